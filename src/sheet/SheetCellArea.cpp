@@ -91,6 +91,7 @@ void CUGGrid::OnSetFocus(CWnd* old)
     m_hasFocus = true;
     m_isCellCaptured = false;
     m_keyRepeats = 0;
+    m_isKeyTaken = true;
     const StillThere here(this);
     CWnd::OnSetFocus(old);
     if (here)

@@ -100,15 +100,15 @@ private:
     void HintRestOfJoins();
 
     // --- keys and mouse ---
+    using TypeKey = int (CUGCellType::*)(int col, long row, UINT* key);
+    int TellOfKey(UINT& key, UINT flags, TypeKey);
     int KeyStep();
     int Navigate(UINT key, int step);
     int StepBy(int cols, long rows);
     int CountPress();
     void HoldPress(int press, bool byCell);
     void EndHold();
-    void GoToPressed(const Spot&);
-    bool IsOnPressed(CPoint) const;
-    Spot PressedOrAt(CPoint point) const { return IsOnPressed(point) ? m_pressed : SpotAt(point); }
+    void GoToPressed();
     void DragOn();
     bool DragTo(int col, long row);
     int DragSteps(int distance, double cells, int& pause) const;
@@ -128,7 +128,7 @@ private:
     int m_pressNumber = 0;
     bool m_isPressCounted = false; // the one that comes next: it has activated the window
     int m_keyRepeats = 0;          // since a key was last let go
-    Spot m_pressed;                // the cell of the last press, as it was, when that scrolled the view
+    bool m_isKeyTaken = false;     // by a cell's type, or before this window had the focus: the key that is held
     struct
     {
         CPoint point;

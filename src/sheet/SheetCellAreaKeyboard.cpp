@@ -5,14 +5,31 @@
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetState.h"
 
-void CUGGrid::OnKeyDown(UINT key, UINT, UINT)
+namespace {
+constexpr UINT kIsHeld = 0x4000; // in the flags of a key: it was down before
+}
+
+// Return and the space bar press what a cell offers, once: held down they would press it in the next record as well.
+int CUGGrid::TellOfKey(UINT& key, UINT flags, TypeKey tell)
+{
+    if (flags & kIsHeld && (key == VK_RETURN || key == VK_SPACE))
+        return m_isKeyTaken;
+    const StillThere here(this);
+    const int col = m_sheet->m_currentCol;
+    const long row = m_sheet->m_currentRow;
+    const int handled = (m_ctrl->GetCellType(col, row)->*tell)(col, row, &key);
+    if (here)
+        m_isKeyTaken |= handled != 0;
+    return handled;
+}
+
+void CUGGrid::OnKeyDown(UINT key, UINT, UINT flags)
 {
     const StillThere here(this);
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
     const int step = KeyStep();
-    const int col = m_sheet->m_currentCol;
-    const long row = m_sheet->m_currentRow;
-    const int handled = m_ctrl->GetCellType(col, row)->OnKeyDown(col, row, &key);
+    m_isKeyTaken &= (flags & kIsHeld) != 0;
+    const int handled = TellOfKey(key, flags, &CUGCellType::OnKeyDown);
     if (here)
         m_ctrl->OnKeyDown(&key, handled);
     constexpr int kRefused = 2;
@@ -93,12 +110,10 @@ void CUGGrid::OnKeyUp(UINT key, UINT, UINT)
         m_ctrl->OnKeyUp(&key, handled);
 }
 
-void CUGGrid::OnChar(UINT character, UINT, UINT)
+void CUGGrid::OnChar(UINT character, UINT, UINT flags)
 {
     const StillThere here(this);
-    const int col = m_sheet->m_currentCol;
-    const long row = m_sheet->m_currentRow;
-    const int handled = m_ctrl->GetCellType(col, row)->OnCharDown(col, row, &character);
+    const int handled = TellOfKey(character, flags, &CUGCellType::OnCharDown);
     if (here)
         m_ctrl->OnCharDown(&character, handled);
 }

@@ -18,39 +18,30 @@ int CUGGrid::CountPress()
     return m_pressNumber;
 }
 
-// A press on a cell that the edge cuts off brings it into view. Where it was, the button still means that cell.
-void CUGGrid::GoToPressed(const Spot& spot)
+// One that the edge cuts off comes into view, and another under the pointer.
+void CUGGrid::GoToPressed()
 {
-    m_pressed = {};
-    if (!spot.isCell)
-        return;
-    const StillThere here(this);
-    const std::pair view(m_sheet->m_leftCol, m_sheet->m_topRow);
-    m_ctrl->GotoCell(spot.col, spot.row);
-    if (here && view != std::pair(m_sheet->m_leftCol, m_sheet->m_topRow))
-        m_pressed = spot;
+    if (const Spot spot = Pressed(); spot.isCell)
+        m_ctrl->GotoCell(spot.col, spot.row);
 }
-
-bool CUGGrid::IsOnPressed(CPoint point) const { return m_pressed.isCell && CRect(m_pressed.rect).PtInRect(point); }
 
 // --- left button ---
 void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
 {
     const StillThere here(this);
     const int press = CountPress();
-    if (GetFocus() != this)
+    Press(point); // an edit that ends now may bring the rows into another order
+    if (here && GetFocus() != this)
         SetFocus();
     if (!here || m_ctrl->Editing().isOn)
         return;
     SetCapture();
     m_sheet->m_moveType = CUGGridInfo::MovedByLeftButton;
     m_sheet->m_moveFlags = flags;
-    const Spot spot = SpotAt(point);
-    if (here)
-        GoToPressed(spot);
+    GoToPressed();
     if (!here)
         return;
-    const int handled = Click(spot, point, 1, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
+    const int handled = Click(point, 1, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
     if (!here)
         return;
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
@@ -71,9 +62,9 @@ void CUGGrid::OnLButtonUp(UINT, CPoint point)
     if (!m_isButtonDown)
         return;
     const StillThere here(this);
-    const Spot spot = PressedOrAt(point);
+    LetGoAt(point);
     if (here)
-        Click(spot, point, 0, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
+        Click(point, 0, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
     if (here)
         EndHold();
     if (here && GetCapture() == this)
@@ -84,11 +75,13 @@ void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
 {
     const StillThere here(this);
     const int press = CountPress();
-    Spot spot = PressedOrAt(point);
-    if (!here)
+    if (m_ctrl->Editing().isOn) // the first press could not end it
+        return;
+    PressAgain(point);
+    if (!here || IsPressedGone())
         return;
     int handled = 0;
-    if (spot.isCell) {
+    if (Spot spot = Pressed(); spot.isCell) {
         SetCapture();
         handled = m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
         if (here && handled)
@@ -96,8 +89,10 @@ void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
         else if (here && press == m_pressNumber)
             ReleaseCapture();
     }
-    if (here)
-        m_ctrl->OnDClicked(spot.col, spot.row, &spot.rect, &point, handled);
+    if (!here || IsPressedGone())
+        return;
+    Spot spot = Pressed();
+    m_ctrl->OnDClicked(spot.col, spot.row, &spot.rect, &point, handled);
 }
 
 // --- right button ---
@@ -110,17 +105,18 @@ void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
     const StillThere here(this);
     m_sheet->m_moveType = CUGGridInfo::MovedByRightButton;
     m_sheet->m_moveFlags = flags;
-    const Spot spot = SpotAt(point);
+    Press(point);
     if (here)
-        GoToPressed(spot);
+        GoToPressed();
     if (!here)
         return;
-    Click(spot, point, 1, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
+    Click(point, 1, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
     if (!here)
         return;
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
     if (m_sheet->m_enableMenu) {
         ClientToScreen(&point);
+        const Spot spot = Pressed();
         m_ctrl->StartMenu(spot.col, spot.row, &point, CellSection);
     }
 }
@@ -130,9 +126,9 @@ void CUGGrid::OnRButtonUp(UINT, CPoint point)
     if (!EndPress(MK_RBUTTON))
         return;
     const StillThere here(this);
-    const Spot spot = PressedOrAt(point);
+    LetGoAt(point);
     if (here)
-        Click(spot, point, 0, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
+        Click(point, 0, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
     if (here && !m_isButtonDown)
         EndHold();
 }
@@ -171,11 +167,12 @@ void CUGGrid::OnMouseMove(UINT flags, CPoint point)
         return;
     const StillThere here(this);
     if (m_isCellCaptured) { // the cell that was pressed keeps the mouse
-        const int col = m_sheet->m_currentCol;
-        const long row = m_sheet->m_currentRow;
-        const int handled = m_ctrl->GetCellType(col, row)->OnMouseMove(col, row, &point, flags);
+        const Spot cell = Pressed();
+        if (!cell.isCell)
+            return;
+        const int handled = m_ctrl->GetCellType(cell.col, cell.row)->OnMouseMove(cell.col, cell.row, &point, flags);
         if (here)
-            m_ctrl->OnMouseMove(col, row, &point, flags, handled);
+            m_ctrl->OnMouseMove(cell.col, cell.row, &point, flags, handled);
         return;
     }
     m_sheet->m_moveType = CUGGridInfo::MovedByDrag;
@@ -191,7 +188,7 @@ void CUGGrid::OnMouseMove(UINT flags, CPoint point)
     if (!here)
         return;
     if (flags & MK_LBUTTON && m_isButtonDown && !IsOnPressed(point)) {
-        m_pressed = {};
+        LeavePressed();
         m_drag = {point, false, false};
         DragOn();
     }

@@ -89,7 +89,8 @@ public:
     void OnSelectionChanged(int startCol, long startRow, int endCol, long endRow, int blockNum) override {}
 
     // --- mouse; updn: 1 pressed, 0 let go. Beside the cells col or row is -1. The second press of a double click comes
-    //     as DClicked only ---
+    //     as DClicked only. What was pressed is named wherever its record is by then; a deleted one gets no DClicked
+    //     ---
     virtual void OnLClicked(int col, long row, int updn, RECT* rect, POINT* point, int processed) {}
     virtual void OnRClicked(int col, long row, int updn, RECT* rect, POINT* point, int processed) {}
     virtual void OnDClicked(int col, long row, RECT* rect, POINT* point, int processed) {}

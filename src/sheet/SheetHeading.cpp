@@ -179,17 +179,20 @@ void SheetHeading::OnCaptureChanged(CWnd* next)
 // --- clicks ---
 void SheetHeading::ClickCell(CPoint point, int isDown, TypeClicked tellType, GridClicked tellGrid)
 {
-    if (const Spot spot = SpotAt(point); spot.isCell)
-        Click(spot, point, isDown, tellType, tellGrid);
+    const StillThere here(this);
+    LetGoAt(point);
+    if (here && Pressed().isCell)
+        Click(point, isDown, tellType, tellGrid);
 }
 
 void SheetHeading::DoubleClick(CPoint point)
 {
-    Spot spot = SpotAt(point);
-    if (!spot.isCell)
+    const StillThere here(this);
+    PressAgain(point);
+    if (!here || !Pressed().isCell)
         return;
     BeginPress(MK_LBUTTON);
-    const StillThere here(this);
+    Spot spot = Pressed();
     const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
     if (here)
         (m_ctrl->*m_kind.doubleClicked)(spot.col, spot.row, &spot.rect, &point, handled);
@@ -199,14 +202,15 @@ void SheetHeading::OnRButtonDown(UINT, CPoint point)
 {
     BeginPress(MK_RBUTTON);
     const StillThere here(this);
-    m_ctrl->CellArea().SetFocus();
+    Press(point);
+    if (here)
+        m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
-    const Spot spot = SpotAt(point);
-    if (here)
-        ClickCell(point, 1, &CUGCellType::OnRClicked, m_kind.rightClicked);
+    ClickCell(point, 1, &CUGCellType::OnRClicked, m_kind.rightClicked);
     if (here && m_sheet->m_enableMenu) {
         ClientToScreen(&point);
+        const Spot spot = Pressed();
         m_ctrl->StartMenu(spot.col, spot.row, &point, m_section);
     }
 }

@@ -15,19 +15,61 @@ BOOL SheetPart::PreCreateWindow(CREATESTRUCT& create)
     return CWnd::PreCreateWindow(create);
 }
 
-int SheetPart::Click(Spot spot, CPoint point, int isDown, TypeClicked tellType, GridClicked tellGrid)
+// --- presses ---
+void SheetPart::Press(CPoint point)
+{
+    const StillThere here(this);
+    const Spot spot = SpotAt(point);
+    if (!here)
+        return;
+    m_pressed.spot = spot;
+    m_pressed.area = CRect(point, CSize(1, 1));
+    m_pressed.cell.Clear();
+    if (!spot.isCell)
+        return;
+    m_pressed.cell.Set(m_ctrl->Places(), spot.col, spot.row);
+    CRect client;
+    GetClientRect(client);
+    m_pressed.area.IntersectRect(client, &spot.rect);
+}
+
+void SheetPart::PressAgain(CPoint point)
+{
+    CRect area(m_pressed.area);
+    if (!area.IsRectEmpty())
+        area.InflateRect(GetSystemMetrics(SM_CXDOUBLECLK) / 2, GetSystemMetrics(SM_CYDOUBLECLK) / 2);
+    if (!area.PtInRect(point))
+        Press(point);
+}
+
+void SheetPart::LetGoAt(CPoint point)
+{
+    if (!IsOnPressed(point))
+        Press(point);
+}
+
+SheetPart::Spot SheetPart::Pressed() const
+{
+    const SheetPlace& cell = m_pressed.cell;
+    return m_pressed.spot.isCell ? Spot {cell.col, cell.row, m_pressed.spot.rect, cell.IsThere()} : m_pressed.spot;
+}
+
+int SheetPart::Click(CPoint point, int isDown, TypeClicked tellType, GridClicked tellGrid)
 {
     const StillThere here(this);
     int handled = 0;
-    if (spot.isCell) {
+    if (Spot spot = Pressed(); spot.isCell) {
         CUGCellType* const type = m_ctrl->GetCellType(spot.col, spot.row);
         handled = (type->*tellType)(spot.col, spot.row, isDown, &spot.rect, &point);
     }
-    if (here)
-        (m_ctrl->*tellGrid)(spot.col, spot.row, isDown, &spot.rect, &point, handled);
+    if (!here)
+        return handled;
+    Spot spot = Pressed();
+    (m_ctrl->*tellGrid)(spot.col, spot.row, isDown, &spot.rect, &point, handled);
     return handled;
 }
 
+// --- tips and help ---
 // A tip opens once the pointer rests on a cell; on the next one it goes.
 INT_PTR SheetPart::OnToolHitTest(CPoint point, TOOLINFO* tool) const
 {

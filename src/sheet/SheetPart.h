@@ -2,6 +2,7 @@
 // which of its cells lies under a point; tips and help go by that.
 #pragma once
 
+#include "sheet/SheetPlace.h"
 #include "sheet/SheetSections.h"
 #include "ZAMCommon.h"
 
@@ -29,10 +30,20 @@ protected:
     };
     virtual Spot SpotAt(CPoint) const = 0;
 
-    // The cell's type hears of a button that is pressed or let go first, then the grid. Answers what the type did.
+    // A press means a record. The button that is let go or pressed again there means it as well, wherever its cell has
+    // gone meanwhile; or nothing, when it is no more.
+    void Press(CPoint);
+    void PressAgain(CPoint); // as a double click does
+    void LetGoAt(CPoint);
+    Spot Pressed() const; // the cell by now, in the place where it was pressed
+    bool IsPressedGone() const { return m_pressed.spot.isCell && !m_pressed.cell.IsThere(); }
+    bool IsOnPressed(CPoint point) const { return m_pressed.area.PtInRect(point); }
+    void LeavePressed() { m_pressed.area.SetRectEmpty(); }
+
+    // The pressed cell's type hears of the button first, then the grid. Answers what the type did.
     using TypeClicked = int (CUGCellType::*)(int col, long row, int isDown, RECT*, POINT*);
     using GridClicked = void (CUGCtrl::*)(int col, long row, int isDown, RECT*, POINT*, int processed);
-    int Click(Spot, CPoint, int isDown, TypeClicked, GridClicked);
+    int Click(CPoint, int isDown, TypeClicked, GridClicked);
 
     // A button that is let go ends a click only where it was pressed. The buttons are MK_ flags.
     void BeginPress(UINT button) { m_heldButtons |= button; }
@@ -47,6 +58,12 @@ protected:
     const SheetSection m_section; // in the grid's notices
 
 private:
+    struct
+    {
+        Spot spot;       // as it was
+        SheetPlace cell; // as it is by now
+        CRect area {0, 0, 0, 0};
+    } m_pressed;
     mutable std::pair<int, long> m_tipCell {-2, -2}; // where the pointer rested last
     CString m_tipText;                               // the tip reads it later
     UINT m_heldButtons = 0;                          // over this window, and not let go yet

@@ -142,7 +142,9 @@ void CUGSideHdg::OnLButtonDown(UINT, CPoint point)
 {
     BeginPress(MK_LBUTTON);
     const StillThere here(this);
-    m_ctrl->CellArea().SetFocus();
+    Press(point);
+    if (here)
+        m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
     m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;

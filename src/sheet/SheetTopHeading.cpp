@@ -201,13 +201,15 @@ void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
 {
     BeginPress(MK_LBUTTON);
     const StillThere here(this);
-    m_ctrl->CellArea().SetFocus();
+    Press(point);
+    if (here)
+        m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
     SetCapture();
     m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;
-    const Spot spot = SpotAt(point);
-    if (!here || m_sizing.isOn || !spot.isCell)
+    const Spot spot = Pressed();
+    if (m_sizing.isOn || !spot.isCell)
         return;
     if (m_ctrl->OnColSwapStart(spot.col) && here)
         m_swapCol = spot.col;

@@ -97,14 +97,84 @@ TEST_F(CellsTest, APressBelongsToOneCellAndItsRecord)
         EXPECT_EQ(sheet.Take(), row == 1 ? "3 at 2,1" : "");
         ExpectNothingStale(sheet, "letting go beside row " + std::to_string(row));
 
+        Advance(1000);
         Hold(Button(1, row));
         sheet.Take();
         sheet.InsertRow(0); // another record comes under the pointer
         sheet.QuickSetCellType(1, row, row == 1 ? button.GetID() : ellipsis.GetID());
         LetGo();
-        EXPECT_EQ(sheet.Take(), row == 1 ? "3 at 1,1" : "");
+        EXPECT_EQ(sheet.Take(), row == 1 ? "3 at 1,2\n1 at 1,2" : "100 at 1,4");
         sheet.DeleteRow(0);
     }
+}
+
+// A list of orders, each with a button that cancels it.
+class OrdersTest : public CellsTest
+{
+protected:
+    CUGButtonType cancel;
+    std::string cancelled;
+
+    OrdersTest()
+    {
+        sheet.AddCellType(&cancel);
+        for (long row = 0; row < 12; ++row) {
+            sheet.QuickSetText(0, row, std::to_string(row).c_str());
+            sheet.QuickSetCellType(1, row, cancel.GetID());
+            sheet.QuickSetCellType(2, row, kCheckBox);
+        }
+        sheet.told = [this](long code, long) {
+            if (code == 1 || code == 53)
+                Cancel(sheet.GetCurrentRow());
+            return 1;
+        };
+    }
+    void Cancel(long row)
+    {
+        cancelled += sheet.Text(0, row) + " ";
+        sheet.DeleteRow(row);
+    }
+};
+
+TEST_F(OrdersTest, ASecondPressMeansTheRecordOfTheFirst)
+{
+    const auto doubleClick = [&](CPoint at) { DoubleClick(sheet.CellArea(), at.x, at.y); };
+    doubleClick(Middle(1, 3));
+    doubleClick({RectOf(2, 5).left + 8, Middle(2, 5).y});
+    EXPECT_EQ(std::exchange(cancelled, {}), "3 6 ");
+    sheet.Take();
+    doubleClick(Middle(0, 2));
+    EXPECT_EQ(sheet.Take(), "double click on 0,2");
+
+    Click(Middle(0, 2));
+    sheet.InsertRow(0);
+    Hold(Middle(0, 2));
+    EXPECT_EQ(sheet.Take(), "double click on 0,3");
+    LetGo();
+    Advance(1000);
+    Click({Middle(0, 2).x, RectOf(0, 2).bottom - 1});
+    Hold({Middle(0, 2).x, RectOf(0, 2).bottom}); // a hand is never quite still
+    EXPECT_EQ(sheet.Take(), "double click on 0,2");
+    LetGo();
+    Advance(1000);
+    Click(Middle(0, 2));
+    sheet.DeleteRow(2);
+    Hold(Middle(0, 2));
+    EXPECT_EQ(sheet.Take(), "");
+    LetGo();
+}
+
+TEST_F(OrdersTest, AKeyThatIsHeldPressesOnce)
+{
+    for (const auto& [col, key] : {std::pair(1, VK_RETURN), {2, VK_SPACE}}) {
+        sheet.GotoCell(col, 3);
+        for (int i = 0; i < 4; ++i)
+            HoldKey(key);
+        LetKeyGo(key);
+    }
+    EXPECT_EQ(cancelled, "3 4 ");
+    Press(VK_SPACE);
+    EXPECT_EQ(cancelled, "3 4 5 ");
 }
 
 // The press itself brings it into view, and another cell under the pointer.
