@@ -44,6 +44,7 @@
 #include "windows/DeferredDeletion.h"
 #include "container/IZAMContainer.h"
 #include "scrolling/ScrollWnd.h"
+#include "windows/PageWatch.h"
 #include "windows/TabMark.h"
 
 #include <array>
@@ -270,8 +271,7 @@ private:
     void HideTooltip();
     void ClearTooltipMap();
     bool IsTooltipUsing() const;
-    static constexpr UINT_PTR kTipTimer = 1;
-    void OnTimer(UINT_PTR);
+    std::unique_ptr<PageWatch> m_tipWatch; // while one shows: it goes with the page
 
     struct Line
     {

@@ -36,19 +36,9 @@ bool ContainerCore::PlaceTooltip(ZAM_WndType kind, int id, int x, int y, int wid
     }
     found->second.m_bUsing = true; // again, when the pointer has hidden it meanwhile
     window->SetWindowPos(&wndTop, corner.x, corner.y, width, height, SWP_NOACTIVATE | SWP_SHOWWINDOW);
-    SetTimer(kTipTimer, 100, nullptr);
+    if (!m_tipWatch)
+        m_tipWatch = std::make_unique<PageWatch>(m_hWnd, [this] { HideTooltip(); });
     return true;
-}
-
-// Nobody tells a page that what it stands in is hidden.
-void ContainerCore::OnTimer(UINT_PTR timer)
-{
-    if (timer != kTipTimer)
-        return CScrollWnd::OnTimer(timer);
-    if (!IsWindowVisible())
-        HideTooltip();
-    if (!IsTooltipUsing())
-        KillTimer(kTipTimer);
 }
 
 void ContainerCore::ClearTooltipMap()
@@ -59,6 +49,7 @@ void ContainerCore::ClearTooltipMap()
 
 void ContainerCore::HideTooltip()
 {
+    m_tipWatch.reset();
     for (auto& [id, tip] : m_mapTooltip) {
         if (!tip.m_bUsing)
             continue;

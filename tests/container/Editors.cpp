@@ -101,7 +101,6 @@ TEST_F(EditorsTest, ATipEndsWithItsPage)
     EXPECT_FALSE(::IsWindowVisible(window));
     show();
     host.ShowWindow(SW_HIDE); // and the page in it
-    Advance(200);
     EXPECT_FALSE(::IsWindowVisible(window));
 }
 

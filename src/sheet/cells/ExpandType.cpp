@@ -82,9 +82,8 @@ void CUGExpandType::Toggle(int col, long row)
     group->isExpanded = shows;
     const long count = group->numberOfRows > 0 ? group->numberOfRows : LONG_MAX;
     std::map<long, int>& heights = m_ctrl->Sheet().m_hiddenRowHeights;
-    const auto belongs = [&](long r) {
-        return r - row <= count || (shows && heights.contains(r));
-    }; // rows came between
+    // Rows that came between have moved hidden ones on.
+    const auto belongs = [&](long r) { return r - row <= count || (shows && heights.contains(r)); };
     for (long r = row + 1; there && r < m_ctrl->GetNumberRows() && belongs(r); ++r) {
         if (IsHeader(col, r) || !there)
             break;
