@@ -65,7 +65,9 @@ void VList::AddLine(int number)
     }
     if (RowNow(number) != kGone)
         return;
-    for (int next = std::min(number, GetRowCount()); next <= number; ++next)
+    if (GetRowCount() < m_headLines)
+        SetLineCount(m_headLines);
+    for (int next = std::min(number, m_headLines + m_lastRecord + 1); next <= number; ++next)
         if (RowNow(next) == kGone) {
             SetLineCount(GetRowCount() + 1);
             SetNumber(GetRowCount() - 1, next);
