@@ -12,9 +12,11 @@ namespace {
 constexpr const char* kTexts[] = {"-295,400.00", "(1,234.56)", "-0.52%", "￥1,234,567.89", "9,999.99万"};
 constexpr COLORREF kInk = RGB(1, 2, 3); // nothing else has it
 
+constexpr int kFitted = 0;
+
 struct Room
 {
-    int width;
+    int width; // or kFitted: as the column makes itself
     UINT side; // DT_LEFT, DT_CENTER or DT_RIGHT
     int points;
 };
@@ -47,7 +49,7 @@ protected:
         const LOGFONT font = Font(room);
         from.SetItemFont(row, col, &font);
         from.SetItemFgColour(row, col, kInk);
-        from.SetColumnWidth(col, room.width);
+        room.width == kFitted ? from.AutoSizeColumn(col) : from.SetColumnWidth(col, room.width);
         Pump();
         CRect cell;
         from.GetCellRect(row, col, cell);
@@ -114,11 +116,14 @@ TEST_F(Figures, NoneReadsLikeAnotherOne)
     for (const Place& place : places)
         for (const char* text : kTexts)
             for (const UINT side : {DT_LEFT, DT_CENTER, DT_RIGHT})
-                for (const auto& [width, points] : {std::pair(12, 9), {25, 9}, {45, 12}, {70, 12}, {200, 12}}) {
+                for (const auto& [width, points] :
+                     {std::pair(12, 9), {25, 9}, {45, 12}, {70, 12}, {kFitted, 9}, {kFitted, 12}}) {
                     if (place.wraps && std::any_of(text, text + strlen(text), [](char c) { return !isascii(c); }))
                         continue;
+                    for (const auto& [row, col] : {std::pair(0, 1), {1, 0}, {1, 1}})
+                        grid.SetItemText(row, col, "");
                     const std::string read = place.write(text, {width, side, points});
-                    const bool isCut = width < 200 && (read.empty() || read.ends_with("."));
+                    const bool isCut = width != kFitted && (read.empty() || read.ends_with("."));
                     EXPECT_TRUE(isCut || read == text)
                         << CString(text) << " in " << CString(place.name) << " of " << width << " pixels, side " << side
                         << ", reads " << CString(read.c_str());
