@@ -6,6 +6,8 @@
 #include "grid/GridCtrl.h"
 #include "quote/GridCellBars.h"
 #include "quote/GridCellMine.h"
+#include "quote/HQGridFrame.h"
+#include "reports/VList.h"
 
 namespace {
 
@@ -25,12 +27,16 @@ class Figures : public DesktopTest
 {
 protected:
     CGridCtrl grid {2, 2, 1, 1};
+    VList report;
+    HQGridFrame quotes;
     CRuntimeClass* type = RUNTIME_CLASS(CGridCell);
 
     Figures()
     {
         grid.Create(CRect(0, 0, 700, 200), &host, 1, WS_CHILD | WS_VISIBLE);
         grid.EnableTitleTips(FALSE);
+        report.Create(CRect(0, 200, 700, 300), &host, 2, WS_CHILD | WS_VISIBLE);
+        quotes.Create(&host, CRect(0, 300, 700, 400), WS_CHILD | WS_VISIBLE, 3);
         for (const int line : {0, 1})
             grid.SetRowHeight(line, 21), grid.SetColumnWidth(line, 60);
     }
@@ -75,6 +81,32 @@ protected:
         grid.SetSortColumn(-1);
         return read;
     }
+    // In a list of its own that writes what its heads say: a text, aligned as the room.
+    template <class Head> static Head HeadFor(const Room& room)
+    {
+        Head head {};
+        strcpy(head.title, "价");
+        head.align = room.side == DT_LEFT ? 0 : room.side == DT_RIGHT ? 1 : 2;
+        return head;
+    }
+    std::string InReport(const char* text, const Room& room)
+    {
+        auto head = HeadFor<sg_head>(room);
+        report.Clean();
+        report.InsertHead(&head);
+        report.SetCellData({{}, text}, 0, 0);
+        return Read(report, text, 1, 0, room);
+    }
+    std::string InQuotes(const char* text, const Room& room)
+    {
+        auto head = HeadFor<hq_head>(room);
+        hq_cell cell;
+        cell.text = text;
+        quotes.Grid_Clean();
+        quotes.Grid_InsertHead(&head, 0);
+        quotes.Grid_SetCellData(cell, 0, 0, 0, 0, "", "", false);
+        return Read(static_cast<CGridCtrl&>(*quotes.GetDlgItem(10000)), text, 1, 0, room);
+    }
     std::string Marked(const char* text, const Room& room, GridCellMine::MINE_INFO_TYPE mark)
     {
         type = RUNTIME_CLASS(GridCellMine);
@@ -110,6 +142,8 @@ TEST_F(Figures, NoneReadsLikeAnotherOne)
         {"a cell with a check box", in(1, 1, RUNTIME_CLASS(CGridCellCheck))},
         {"a cell with a list", in(1, 1, RUNTIME_CLASS(CGridCellCombo))},
         {"a share's bar", in(1, 1, RUNTIME_CLASS(CGridCellPercent))},
+        {"a report", [&](auto text, auto& room) { return InReport(text, room); }},
+        {"a quote", [&](auto text, auto& room) { return InQuotes(text, room); }},
         {"a quote marked ×", [&](auto text, auto& room) { return Marked(text, room, GridCellMine::Cross); }},
         {"a quote marked ①", [&](auto text, auto& room) { return Marked(text, room, GridCellMine::FirstNumber); }},
     };
