@@ -31,7 +31,7 @@ public:
     CellPainter(CGridCellBase&, CDC*, int row, int col, const CRect&);
     explicit operator bool() const { return m_keep.has_value(); } // false: nothing to paint on, or with
 
-    void ShowText(LPCSTR text) { m_text = text; } // in place of the cell's own
+    void ShowText(LPCSTR text) { m_text = text; } // in place of the cell's own; before the steps
     BOOL Paint(BOOL eraseBackground);             // every step; FALSE: nothing was painted
 
     // --- the steps, in the order of a plain cell. Most take their part of the rectangle. ---
@@ -69,4 +69,5 @@ private:
     const int m_margin;
     COLORREF m_ownText = 0, m_back = 0; // of the cell, or of the grid where it has none
     LPCSTR m_text;
+    CSize m_textSize {0, 0}; // on one line, once it is measured
 };

@@ -19,11 +19,25 @@ COLORREF zam_mix_color(COLORREF first, COLORREF second, int percent)
 
 static constexpr int kArrow = 6; // the sort arrow's width and height, unless the heading is lower
 
-// A text whose font runs upwards or downwards: what says where it stands across the cell and along it stays as it is.
-static void DrawUpright(CDC* dc, LPCSTR text, int length, const CRect& area, UINT format, bool upwards)
+namespace {
+struct Line // a text, or a part of one
 {
-    const CSize size = dc->GetTextExtent(text, length);
-    const int across = area.Width() - size.cy, along = area.Height() - size.cx;
+    LPCSTR text;
+    int length;
+    CSize size;
+};
+}
+
+static Line Measured(CDC* dc, LPCSTR text, int length = -1)
+{
+    length = length < 0 ? static_cast<int>(strlen(text)) : length;
+    return {text, length, dc->GetTextExtent(text, length)};
+}
+
+// Its font runs upwards or downwards: what says where it stands across the cell and along it stays as it is.
+static void DrawUpright(CDC* dc, const Line& line, const CRect& area, UINT format, bool upwards)
+{
+    const int across = area.Width() - line.size.cy, along = area.Height() - line.size.cx;
     const int left = area.left
                      + (format & DT_CENTER  ? across / 2
                         : format & DT_RIGHT ? across
@@ -32,43 +46,40 @@ static void DrawUpright(CDC* dc, LPCSTR text, int length, const CRect& area, UIN
                     + (format & DT_VCENTER  ? along / 2
                        : format & DT_BOTTOM ? along
                                             : 0);
-    dc->ExtTextOut(upwards ? left : left + size.cy, upwards ? top + size.cx : top, ETO_CLIPPED, &area, text, length,
-                   nullptr);
+    dc->ExtTextOut(upwards ? left : left + line.size.cy, upwards ? top + line.size.cx : top, ETO_CLIPPED, &area,
+                   line.text, line.length, nullptr);
 }
 
-// As much of a text as there is room for, and dots.
-static CString Shortened(CDC* dc, LPCSTR text, int length, int room)
+// As much of it as there is room for, and dots.
+static CString Shortened(CDC* dc, const Line& line, int room)
 {
     constexpr char kDots[] = "...";
     int fits = 0;
     CSize size;
-    GetTextExtentExPoint(dc->m_hDC, text, length, room - dc->GetTextExtent(kDots).cx, &fits, nullptr, &size);
-    return CString(text, fits) + kDots;
+    GetTextExtentExPoint(dc->m_hDC, line.text, line.length, room - dc->GetTextExtent(kDots).cx, &fits, nullptr, &size);
+    return CString(line.text, fits) + kDots;
 }
 
 // What holds a figure ends in dots where there is no room for all of it, and keeps the tails of its commas, which would
 // read like points.
-static void DrawCellText(const CGridCellBase& cell, CDC* dc, LPCSTR text, int length, CRect area, UINT format)
+static void DrawLine(const CGridCellBase& cell, CDC* dc, Line line, CRect area, UINT format)
 {
-    const bool isUpright = cell.IsVertical();
+    const bool isUpright = cell.IsVertical(), isFigure = HoldsFigure(line.text);
     const int room = isUpright ? area.Height() : area.Width();
-    length = length < 0 ? static_cast<int>(strlen(text)) : length;
-    const CSize size = HoldsFigure(text) ? dc->GetTextExtent(text, length) : CSize();
     CString shortened;
-    if (size.cx > room) {
-        const bool hasLines = !(format & DT_SINGLELINE) && (format & DT_WORDBREAK || strchr(text, '\n'));
-        if (hasLines && !isUpright && dc->GetTextExtent("0...").cx <= room) {
+    if (isFigure && line.size.cx > room) {
+        const bool hasLines = !(format & DT_SINGLELINE) && (format & DT_WORDBREAK || strchr(line.text, '\n'));
+        if (hasLines && !isUpright && dc->GetTextExtent("0...").cx <= room)
             format |= DT_WORD_ELLIPSIS; // each for itself
-        } else {
-            shortened = Shortened(dc, text, length, room);
-            text = shortened;
-            length = shortened.GetLength();
-        }
+        else
+            line = Measured(dc, shortened = Shortened(dc, line, room));
     }
+    if (isFigure && line.size.cy > area.Height())
+        format |= DT_VCENTER;
     if (isUpright)
-        DrawUpright(dc, text, length, area, format, cell.GetFont()->lfEscapement > 0);
+        DrawUpright(dc, line, area, format, cell.GetFont()->lfEscapement > 0);
     else
-        dc->DrawText(text, length, &area, size.cy > area.Height() ? format | DT_VCENTER : format);
+        dc->DrawText(line.text, line.length, &area, format);
 }
 
 // Margins give way to what does not fit between them: where it begins, as near to its place as a cell has room.
@@ -283,8 +294,8 @@ CRect CellPainter::LineArea()
         area.right -= m_margin; // the width that the row's height was worked out for
         return area;
     }
-    const CSize text = m_cell.LineExtent(m_text, m_dc);
-    GiveHeight(area, text.cy);
+    m_textSize = m_cell.LineExtent(m_text, m_dc);
+    GiveHeight(area, m_textSize.cy);
     if (IsSortHeading()) {
         area.right = std::min(area.right - kArrow, m_rest.right - 2);
         return area;
@@ -292,16 +303,17 @@ CRect CellPainter::LineArea()
     const int gap = (strchr(m_text, '&') ? 10 : 0) + 4 * m_margin;
     constexpr int kLongFigure = 48;
     const bool isRight = (m_cell.DrawingFormat() & (DT_CENTER | DT_RIGHT)) == DT_RIGHT;
-    const int needed = std::max<int>(text.cx, isRight ? kLongFigure : 0);
+    const int needed = std::max<int>(m_textSize.cx, isRight ? kLongFigure : 0);
     area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
     return area;
 }
 
 void CellPainter::GiveHeight(CRect& area, int height) const
 {
-    if (height <= area.Height())
+    const int missing = height - area.Height();
+    if (missing <= 0)
         return;
-    area.top = Nearest((area.top + area.bottom - height) / 2, height, m_inside.top, m_inside.bottom);
+    area.top = Nearest(area.top - missing / 2, height, m_inside.top, m_inside.bottom);
     area.bottom = std::min<int>(area.top + height, m_inside.bottom);
 }
 
@@ -325,8 +337,12 @@ void CellPainter::Text()
 
 void CellPainter::Write(LPCSTR text, CRect area, UINT format, int length)
 {
-    if (!area.IsRectEmpty()) // else the cell is narrower than its margins
-        DrawCellText(m_cell, m_dc, text, length, area, format | DT_NOPREFIX);
+    if (area.IsRectEmpty()) // a cell narrower than its margins has no room for text
+        return;
+    const bool isMeasured = text == m_text && length < 0 && m_textSize.cy;
+    const Line line =
+        isMeasured ? Line {text, static_cast<int>(strlen(text)), m_textSize} : Measured(m_dc, text, length);
+    DrawLine(m_cell, m_dc, line, area, format | DT_NOPREFIX);
 }
 
 // --- a plain cell ---
@@ -397,8 +413,8 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
     if (split) {
         CRect upper = rect;
         upper.bottom = rect.top += rect.Height() / 2;
-        DrawCellText(*this, dc, text, static_cast<int>(split - text), upper, format);
+        DrawLine(*this, dc, Measured(dc, text, static_cast<int>(split - text)), upper, format);
     }
-    DrawCellText(*this, dc, split ? split + 1 : text, -1, rect, format);
+    DrawLine(*this, dc, Measured(dc, split ? split + 1 : text), rect, format);
     return TRUE;
 }

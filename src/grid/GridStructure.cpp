@@ -381,10 +381,10 @@ BOOL CGridCtrl::DeleteRow(int row)
     m_rowAxis.Remove(row);
     KeepPlaces(&CCellID::row, row, -1);
     m_fixedRows -= row < m_fixedRows;
+    OnRowsMoved();
     if (focus.row != row)
         SetFocusCell(focus.row - (focus.row > row), focus.col);
     StructureChanged();
-    OnRowsMoved();
     return TRUE;
 }
 

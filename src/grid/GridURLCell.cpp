@@ -1,8 +1,9 @@
 #include "grid/GridURLCell.h"
 
 #include "drawing/Selected.h"
-#include "text/Links.h"
 #include "grid/GridCtrl.h"
+#include "text/Figures.h"
+#include "text/Links.h"
 
 IMPLEMENT_DYNCREATE(CGridURLCell, CGridCell)
 
@@ -108,7 +109,9 @@ BOOL CGridURLCell::OverURL(CPoint& point, CString& url)
         const auto extent = [&](int end) {
             return static_cast<int>(dc.GetTextExtent(text.Mid(first, end - first)).cx);
         };
-        const int free = area.Width() - extent(lines[line].back().end);
+        int free = area.Width() - extent(lines[line].back().end);
+        if (HoldsFigure(text)) // it ends in dots where there is no room
+            free = std::max(0, free);
         const int x = at.x - area.left - (format & DT_CENTER ? free / 2 : format & DT_RIGHT ? free : 0);
         for (const Word& word : lines[line])
             if (x >= extent(word.start) && x < extent(word.end))

@@ -50,7 +50,7 @@ struct Mark
 
 static Mark& MarkOf(int type)
 {
-    constexpr char kRoman[] = "Times New Roman", kSong[] = "宋体";
+    constexpr const char *kRoman = "Times New Roman", *kSong = "宋体";
     static Mark marks[] = {{"×", kRoman, 12, FW_NORMAL}, {"※", kRoman, 8, FW_NORMAL}, {"T", kSong, 12, FW_BOLD},
                            {"①", kSong, 12, FW_BOLD},    {"②", kSong, 12, FW_BOLD},   {"③", kSong, 12, FW_BOLD},
                            {"④", kSong, 12, FW_BOLD},    {"⑤", kSong, 12, FW_BOLD},   {"⑥", kSong, 12, FW_BOLD}};

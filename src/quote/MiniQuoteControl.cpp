@@ -148,9 +148,9 @@ std::vector<CMiniQuoteControl::Figure> CMiniQuoteControl::Volumes() const
 
 void CMiniQuoteControl::Repaint(int placeholder)
 {
-    constexpr int kOverhang = 2; // texts are a little higher than their places
+    constexpr int kOverhang = 2, kLonger = 24; // texts are a little higher than their places, and long ones run on
     CRect place = Place(placeholder);
-    place.InflateRect(kOverhang, kOverhang);
+    place.InflateRect(kOverhang, kOverhang, kLonger, kOverhang);
     InvalidateRect(place, FALSE);
 }
 

@@ -152,6 +152,8 @@ int VList::GetCellData(sg_cell& cell, int col, int row) const
 CString VList::GetListData(int col, int row)
 {
     const int line = m_headLines + row;
+    if (line >= LineCount() - std::ssize(m_summaryLines))
+        RenewSummaries();
     return m_horizontal ? GetItemText(line, col) : GetItemText(col, line);
 }
 

@@ -193,6 +193,8 @@ private:
     CCellID SummaryPlace(int col, size_t line) const;
     static constexpr int kGone = -1;
     int RowNow(int number); // kGone: the host has deleted it
+    bool IsRecordGone() const;
+    std::map<int, sg_cell> CellsLeft(int col);
     void KeepRow(int number, int now);
     void SetNumber(int now, int number);
     int SelectedRecord() const; // the one with the focus; -1: none

@@ -9,8 +9,8 @@ static constexpr COLORREF kBelow = 0x0000FF, kOther = 0x960000; // red, dark blu
 
 int VList::SetCellData(sg_cell cell, int col, int row)
 {
-    const bool isNew = row > m_lastRecord || (m_horizontal && RowNow(m_headLines + row) < 0);
-    if (isNew && !m_summaryLines.empty() && m_heads.count(col)) {
+    const auto isNew = [&] { return row > m_lastRecord || (m_horizontal && RowNow(m_headLines + row) == kGone); };
+    if (!m_summaryLines.empty() && m_heads.count(col) && isNew()) {
         RemoveSummaries();
         RenewLater(Renewal::Lines);
     }
@@ -63,10 +63,12 @@ void VList::AddLine(int number)
         SetLineCount(std::max(LineCount(), number + 1));
         return;
     }
-    if (RowNow(number) >= 0)
+    if (RowNow(number) != kGone)
         return;
-    for (int next = std::min(number, GetRowCount()); next <= number; ++next)
-        if (RowNow(next) < 0) {
+    if (GetRowCount() < m_headLines)
+        SetLineCount(m_headLines);
+    for (int next = std::min(number, m_headLines + m_lastRecord + 1); next <= number; ++next)
+        if (RowNow(next) == kGone) {
             SetLineCount(GetRowCount() + 1);
             SetNumber(GetRowCount() - 1, next);
         }

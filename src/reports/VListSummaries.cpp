@@ -2,17 +2,18 @@
 
 #include "reports/VListParts.h"
 
-// The values of one column, of the records that stand above. Those that are not known count, and do nothing else.
+// The values of one column. Those that are not known count, and do nothing else.
 class VList::Summary
 {
 public:
-    explicit Summary(int kind) : m_kind(kind) {}
-
-    void Add(const sg_cell& cell)
+    Summary(int kind, const std::map<int, sg_cell>* cells) : m_isFraction(kind == VALUE_DOUBLE)
     {
-        ++m_count;
-        if (m_kind >= VALUE_DOUBLE && m_kind <= VALUE_INT64 && !IsInvalidValue(m_kind, cell.value))
-            Include({ValueAsDouble(m_kind, cell.value), m_kind == VALUE_INT ? cell.value.whole : cell.value.wide});
+        if (!cells)
+            return;
+        m_count = static_cast<int>(cells->size());
+        for (const auto& [row, cell] : *cells)
+            if (kind >= VALUE_DOUBLE && kind <= VALUE_INT64 && !IsInvalidValue(kind, cell.value))
+                Add({ValueAsDouble(kind, cell.value), kind == VALUE_INT ? cell.value.whole : cell.value.wide});
     }
 
     // Of whole numbers in 64 bits, whatever the column has.
@@ -36,12 +37,12 @@ private:
         __int128 whole = 0;
     };
 
-    void Include(const Value& value)
+    void Add(const Value& value)
     {
         m_sum.fraction += value.fraction;
         m_sum.whole += value.whole;
         const auto isLess = [this](const Value& a, const Value& b) {
-            return IsFraction() ? a.fraction < b.fraction : a.whole < b.whole;
+            return m_isFraction ? a.fraction < b.fraction : a.whole < b.whole;
         };
         if (!m_known++) {
             m_least = m_greatest = value;
@@ -53,16 +54,14 @@ private:
 
     ValueNumber Number(const Value& value) const
     {
-        return IsFraction()
+        return m_isFraction
                    ? ValueNumber {.fraction = value.fraction}
                    : ValueNumber {.wide =
                                       static_cast<long long>(std::clamp<__int128>(value.whole, LLONG_MIN, LLONG_MAX))};
     }
     ValueNumber Known(const Value& value) const { return m_known ? Number(value) : InvalidValue(VALUE_INT64); }
 
-    bool IsFraction() const { return m_kind == VALUE_DOUBLE; }
-
-    const int m_kind;
+    const bool m_isFraction;
     int m_count = 0, m_known = 0;
     Value m_sum, m_least, m_greatest;
 };
@@ -107,15 +106,29 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
     SetItem(&item);
 }
 
+bool VList::IsRecordGone() const
+{
+    return m_horizontal && GetRowCount() - std::ssize(m_summaryLines) - m_headLines <= m_lastRecord;
+}
+
+// Of the records that the host has not deleted.
+std::map<int, sg_cell> VList::CellsLeft(int col)
+{
+    std::map<int, sg_cell> left;
+    if (const auto cells = m_cells.find(col); cells != m_cells.end())
+        for (const auto& [record, cell] : cells->second)
+            if (RowNow(m_headLines + record) != kGone)
+                left.emplace_hint(left.end(), record, cell);
+    return left;
+}
+
 // What the lines say of a column, from one of them on.
 void VList::ShowSummaries(int col, size_t firstLine)
 {
     const sg_head& head = m_heads[col];
-    Summary summary(head.value_type);
-    if (const auto cells = m_cells.find(col); cells != m_cells.end())
-        for (const auto& [record, cell] : cells->second)
-            if (!m_horizontal || RowNow(m_headLines + record) != kGone)
-                summary.Add(cell);
+    const auto cells = m_cells.find(col);
+    const std::map<int, sg_cell> left = IsRecordGone() ? CellsLeft(col) : std::map<int, sg_cell>();
+    const Summary summary(head.value_type, cells == m_cells.end() ? nullptr : IsRecordGone() ? &left : &cells->second);
     Column column = ColumnOf(head);
     if (head.value_type == VALUE_INT)
         column.format.kind = VALUE_INT64;
@@ -168,8 +181,7 @@ void VList::RenewLater(Renewal renewal)
 
 void VList::OnRowsMoved()
 {
-    const bool isOneGone = GetRowCount() - std::ssize(m_summaryLines) - m_headLines <= m_lastRecord;
-    if (isOneGone && !m_summaryLines.empty()) {
+    if (IsRecordGone() && !m_summaryLines.empty()) {
         for (const SummaryLine& line : m_summaryLines)
             m_staleSummaries.insert(line.cols.begin(), line.cols.end());
         RenewLater(Renewal::Values);

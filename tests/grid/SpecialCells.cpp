@@ -360,6 +360,17 @@ TEST_F(LinkCellTest, TheWordUnderThePointerOpensWhereverItIsDrawn)
     }
 }
 
+TEST_F(LinkCellTest, AClickOnALinkThatIsCutMeansWhatIsSeen)
+{
+    Make<CGridURLCell>(3, 1).SetTextAlign(DT_CENTER);
+    grid.SetItemText(3, 1, "www.1.cn www.2.cn www.3.cn");
+    grid.SetColumnWidth(1, 70);
+    CRect rect;
+    grid.GetCellRect(3, 1, rect);
+    Click(grid, rect.left + 25, rect.top + 10);
+    EXPECT_EQ(opened, std::vector<std::string> {"www.1.cn"});
+}
+
 TEST_F(LinkCellTest, ALinkOpensWithEveryClickAndIsNeverEdited)
 {
     auto& cell = Make<CGridURLCell>(3, 1);

@@ -88,14 +88,17 @@ static const Joins report("report list", [](Page& page) {
         sg_head head;
         strcpy(head.title, title);
         head.width = 80;
+        head.value_type = strchr(title, '|') ? VALUE_INT : VALUE_TEXT;
         list.InsertHead(&head);
     }
+    const auto value = [] { return sg_cell {{.whole = Below(10000)}, Figure()}; };
     for (int row = 0; row < 30; ++row)
         for (int col = 0; col < 3; ++col)
-            list.SetCellData({{}, Figure()}, col, row);
+            list.SetCellData(value(), col, row);
     list.SetGridNotifyMsg(page.Keep<GridListener>());
     MayChange(page, list);
-    page.May([&] { list.SetCellData({{}, Figure()}, Below(4), Below(40)); });
+    page.May([&list, value] { list.SetCellData(value(), Below(4), Below(40)); });
+    page.May([&] { list.AddSumaryRow({"盘口|买一", "盘口|卖一"}, static_cast<SG_SUMARY>(Below(6))); });
 });
 
 static const Joins quotes("quotes", [](Page& page) {

@@ -1,4 +1,4 @@
-#include "testing/Testing.h"
+#include "testing/Repaint.h"
 
 #include "container/Container.h"
 #include "quote/MiniQuoteControl.h"
@@ -69,6 +69,30 @@ TEST_F(QuotePanel, PricesHaveAsManyDecimalsAsTheyNeed)
     EXPECT_EQ(Count(panel, behind, RGB(255, 0, 0)), 0) << "whole cents have two";
     ink(3.985f);
     EXPECT_GT(Count(panel, behind, RGB(255, 0, 0)), 0);
+}
+
+TEST_F(QuotePanel, LongFiguresLeaveNothingBehind)
+{
+    panel.DestroyWindow();
+    for (const BYTE wide : {FALSE, TRUE}) {
+        CMiniQuoteControl book(wide);
+        ASSERT_TRUE(book.Create(book.GetTemplate(), &host));
+        for (const float price : {45678.91f, 5.69f, 123456.78f, 123.985f, 1689.12f}) {
+            MiniQuoteData quote;
+            quote.m_fNow = quote.m_fTop = quote.m_fBottom = quote.m_fPreClose = price;
+            for (int level = 0; level < 5; ++level) {
+                quote.m_fBuyPrice[level] = quote.m_fSellPrice[level] = price;
+                quote.m_nBuyVolume[level] = quote.m_nSellVolume[level] = static_cast<int>(price * 9000);
+            }
+            book.SetQuote(quote);
+            ExpectNothingStale(book, std::to_string(price));
+            const CRect client(CPoint(), book.GetReqSize());
+            MoveTo(book, client.right / 4, client.bottom - 10);
+            ExpectNothingStale(book, "pointed at");
+            MoveTo(host, 700, 500);
+            ExpectNothingStale(book, "left");
+        }
+    }
 }
 
 TEST_F(QuotePanel, ANewWindowLooksLikeTheOneBefore)

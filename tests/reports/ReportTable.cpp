@@ -84,6 +84,7 @@ TEST_F(ReportTableTest, SummariesFollowTheValuesAboveThem)
         list->AddSumaryRow({"数量", "手数"}, kind);
     ClickHead(1);
     list->SetCellData(Int(9), 1, 0);
+    EXPECT_EQ(list->GetListData(1, 2), "15") << "at once";
     list->SetCellData(Int(3), 0, 0);
     Pump();
     EXPECT_EQ(Row(3), "合计 15");

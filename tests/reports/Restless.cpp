@@ -150,3 +150,42 @@ TEST_F(RestlessTree, TheFocusStaysAsWideAsTheWindow)
     tree->ScrollToPosition(CPoint(40, 0));
     ExpectNothingStale(*tree, "scrolled sideways");
 }
+
+// Whatever comes, changes, goes and is sorted: each row shows its own record, and the total is theirs.
+TEST_F(RestlessList, TheTotalIsThatOfTheRowsAboveIt)
+{
+    list->Clean();
+    AddHeads({Head("名称", VALUE_TEXT), Head("数量")});
+    const auto set = [&](int record) {
+        list->SetCellData(Text(std::to_string(record).c_str()), 0, record);
+        list->SetCellData(Int(Below(1000)), 1, record);
+    };
+    for (int record = 0; record < 8; ++record)
+        set(record);
+    list->AddSumaryRow({"数量"}, SG_TOTAL);
+    std::string done;
+    for (int step = 0; step < 300; ++step) {
+        const int rows = list->GetRowCount() - 2;
+        switch (Below(8)) {
+        case 0: set(list->GetDataRowCount()), done += "new, "; break;
+        case 1: rows ? list->DeleteRow(1 + Below(rows)) : FALSE, done += "deleted, "; break;
+        case 2: ClickHead(Below(2)), Advance(1000), done += "clicked, "; break;
+        case 3: list->FlushList(false), list->AddSumaryRow({"数量"}, SG_TOTAL), done += "drawn anew, "; break;
+        default: set(Below(list->GetDataRowCount())), done += "value, "; break;
+        }
+        Pump();
+        int total = 0;
+        std::set<std::string> seen;
+        int row = 1;
+        for (; list->GetItemText(row, 0) != "合计"; ++row) {
+            ASSERT_LT(row, list->GetRowCount()) << done;
+            const std::string record = LPCSTR(list->GetItemText(row, 0));
+            sg_cell cell;
+            ASSERT_TRUE(list->GetCellData(cell, 1, atoi(record.c_str()))) << done;
+            ASSERT_EQ(atoi(list->GetItemText(row, 1)), cell.value.whole) << record << " after " << done;
+            ASSERT_TRUE(seen.insert(record).second) << record << " after " << done;
+            total += cell.value.whole;
+        }
+        ASSERT_EQ(atoi(list->GetItemText(row, 1)), total) << done;
+    }
+}
