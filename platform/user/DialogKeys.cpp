@@ -7,13 +7,13 @@
 
 namespace {
 
+// The key may have opened this dialog, or closed something in it: what it presses now is for its next press.
+bool isHeld(const MSG& message) { return message.lParam & user::kHeldKey; }
+
 UINT codeOf(HWND control, MSG* message)
 {
     return static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, message->wParam, reinterpret_cast<LPARAM>(message)));
 }
-
-// The key may have opened this dialog, or closed something in it: what it presses now is for its next press.
-bool isHeld(const MSG& message) { return message.lParam & user::kHeldKey; }
 
 // Any window with controls can be used by keyboard like a dialog; only a real one moves the focus itself.
 void goTo(HWND dialog, HWND control)
@@ -154,8 +154,7 @@ bool handleCharacter(HWND dialog, MSG* message)
         if (message->wParam == '\t' || message->wParam == '\r' || message->wParam == VK_ESCAPE)
             return true; // the key itself has been handled
     }
-    return isHeld(*message)
-           || followLetter(dialog, dialog, static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF))));
+    return followLetter(dialog, dialog, static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF))));
 }
 
 }
@@ -166,7 +165,9 @@ BOOL IsDialogMessage(HWND dialog, MSG* message)
         return FALSE;
     if (message->message == WM_KEYDOWN && handleKey(dialog, message))
         return TRUE;
-    if ((message->message == WM_CHAR || message->message == WM_SYSCHAR) && handleCharacter(dialog, message))
+    const bool isHeldLetter = isHeld(*message) && message->wParam >= ' ';
+    if ((message->message == WM_CHAR || message->message == WM_SYSCHAR) && !isHeldLetter
+        && handleCharacter(dialog, message))
         return TRUE;
     const HWND focus = GetFocus();
     TranslateMessage(message);
