@@ -7,13 +7,13 @@
 
 namespace {
 
+// The key may have opened this dialog, or closed something in it: what it presses now is for its next press.
+bool isHeld(const MSG& message) { return message.lParam & user::kHeldKey; }
+
 UINT codeOf(HWND control, MSG* message)
 {
     return static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, message->wParam, reinterpret_cast<LPARAM>(message)));
 }
-
-// The key may have opened this dialog, or closed something in it: what it presses now is for its next press.
-bool isHeld(const MSG& message) { return message.lParam & user::kHeldKey; }
 
 // A page of controls that wants a key has it for all of them: what a dialog does with it ends at the page's border.
 bool isForPage(HWND dialog, HWND control, UINT wanted)
@@ -171,8 +171,6 @@ bool handleCharacter(HWND dialog, MSG* message)
         if (message->wParam == '\t' || message->wParam == '\r' || message->wParam == VK_ESCAPE)
             return true; // the key itself has been handled
     }
-    if (isHeld(*message))
-        return true;
     const auto letter = static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF)));
     HWND page = message->hwnd; // its own letters come before those of what it stands in
     while (page != dialog && !followLetter(dialog, page, letter))
@@ -188,7 +186,9 @@ BOOL IsDialogMessage(HWND dialog, MSG* message)
         return FALSE;
     if (message->message == WM_KEYDOWN && handleKey(dialog, message))
         return TRUE;
-    if ((message->message == WM_CHAR || message->message == WM_SYSCHAR) && handleCharacter(dialog, message))
+    const bool isHeldLetter = isHeld(*message) && message->wParam >= ' ';
+    if ((message->message == WM_CHAR || message->message == WM_SYSCHAR) && !isHeldLetter
+        && handleCharacter(dialog, message))
         return TRUE;
     const HWND focus = GetFocus();
     TranslateMessage(message);

@@ -4,6 +4,7 @@
 //     {
 //         if (key == VK_RETURN && !IsHeld(flags))
 //             Choose(m_current);
+//     }
 #pragma once
 
 #include "ZAMCommon.h"

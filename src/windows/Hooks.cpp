@@ -121,7 +121,10 @@ LRESULT CALLBACK OnKey(int code, WPARAM key, LPARAM flags)
     });
     isTaken = key == VK_ESCAPE && (isTold || (repeats && isTaken));
     const LRESULT next = Keyboard().CallNext(code, key, flags);
-    return isTaken ? TRUE : next;
+    if (!isTaken)
+        return next;
+    PostThreadMessage(GetCurrentThreadId(), WM_NULL, 0, 0); // for the loop that saw a message waiting
+    return TRUE;
 }
 
 }

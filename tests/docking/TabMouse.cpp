@@ -125,8 +125,15 @@ TEST_F(TabTest, DraggedTabsChangePlacesAndEscapePutsThemBack)
     EXPECT_EQ(Order(), "wide wide wide [a] c");
     MoveTo(*tabs, 100, 100);
     EXPECT_EQ(told.Take(), "dragged a, dragged outside a");
-    Press(VK_ESCAPE);
+    host.SetFocus();
+    MessageLog keys(host, {WM_KEYDOWN});
+    HoldKey(VK_ESCAPE);
+    HoldKey(VK_ESCAPE);
+    LetKeyGo(VK_ESCAPE);
     EXPECT_EQ(told.Take(), "drag cancelled a");
+    EXPECT_EQ(keys.Take(), "") << "it is meant for the drag alone";
+    Press(VK_ESCAPE);
+    EXPECT_EQ(keys.Count("WM_KEYDOWN"), 1);
     EXPECT_EQ(Order(), "[a] wide wide wide c");
     LetGo();
     EXPECT_EQ(told.Take(), "");

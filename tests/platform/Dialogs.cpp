@@ -105,6 +105,16 @@ TEST_F(Dialogs, APersonFillsItInByKeyboard)
 
 TEST_F(Dialogs, AHeldKeyPressesNothingThatItHasOpened)
 {
+    Meanwhile([] {
+        HoldKey(VK_MENU);
+        for (int times = 0; times < 2; ++times)
+            HoldKey('A');
+        LetKeyGo('A');
+        LetKeyGo(VK_MENU);
+    });
+    Meanwhile([] { Press(VK_RETURN); });
+    order.DoModal();
+    EXPECT_EQ(order.agreed, 1);
     for (const int key : {VK_RETURN, VK_ESCAPE, VK_SPACE}) {
         SCOPED_TRACE(key);
         HoldKey(key);

@@ -1,6 +1,7 @@
 // What the pointer and the keys tell windows.
 #include "tests/platform/PlainWindow.h"
 
+#include "afxdtctl.h"
 #include "kernel/Clock.h"
 
 using InputTest = PlainTest;
@@ -113,6 +114,38 @@ TEST_F(InputTest, WhatADoubleClickHasLeftOverPressesNothingElse)
         DestroyWindow(window);
         DestroyWindow(below);
     }
+}
+
+TEST_F(InputTest, ADoubleClickInAListACalendarOrAQuestionPressesNothingBelow)
+{
+    const HWND below = MakeChild({0, 0, 800, 600});
+    CComboBox box;
+    box.Create(WS_CHILD | WS_VISIBLE | CBS_DROPDOWNLIST, CRect(10, 10, 200, 200), &host, 1);
+    for (const char* share : {"600000", "600036", "601318"})
+        box.AddString(share);
+    CDateTimeCtrl date;
+    date.Create(WS_CHILD | WS_VISIBLE, CRect(300, 10, 420, 32), &host, 2);
+    for (CWnd* each : {static_cast<CWnd*>(&box), static_cast<CWnd*>(&date)})
+        each->BringWindowToTop();
+    MessageLog log(below, {WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_LBUTTONUP});
+    const auto doubleClick = [](HWND popup) {
+        CRect place;
+        GetWindowRect(popup, place);
+        ASSERT_TRUE(IsWindowVisible(popup));
+        DoubleClick({}, place.CenterPoint().x, place.CenterPoint().y);
+    };
+
+    box.ShowDropDown(TRUE);
+    doubleClick(FindWindow("ComboLBox", nullptr));
+    EXPECT_FALSE(box.GetDroppedState());
+    EXPECT_EQ(box.GetCurSel(), 1);
+    Click(date, 110, 10);
+    doubleClick(FindWindow(MONTHCAL_CLASS, nullptr));
+    EXPECT_FALSE(FindWindow(MONTHCAL_CLASS, nullptr));
+    Meanwhile([&] { doubleClick(GetDlgItem(GetActiveWindow(), IDOK)); });
+    host.MessageBox("委托已提交", "提示", MB_OK);
+    Pump();
+    EXPECT_EQ(log.Take(), "");
 }
 
 TEST_F(InputTest, TheCapturingWindowGetsThePointerWherever)

@@ -168,7 +168,10 @@ TEST_F(PopupMenusTest, LettingGoOfThePressThatOpenedItDoesNothing)
     notices = [&](HWND, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
         if (message != WM_RBUTTONDOWN)
             return {};
-        Meanwhile([] { LetGo(Button::Right); }); // over an item
+        Meanwhile([] {
+            MoveTo(Popup(), 20, 25);
+            LetGo(Button::Right); // over another item
+        });
         Meanwhile([] {
             EXPECT_TRUE(Popup());
             Click(Popup(), 20, 5);
