@@ -52,7 +52,7 @@ bool CChartAxis::RefreshAutoAxis(KeepZoom keep)
     if (!FindRange(min, max) || !std::isfinite(max - min))
         return false;
     const bool isKept = IsZoomed() && min != max && m_autoMode != AutoScreen && keep != KeepZoom::Never
-                        && (keep == KeepZoom::Always || ShowsAnySerie());
+                        && (keep == KeepZoom::Always || IsZoomUseful());
     if (isKept) {
         m_unzoomedMin = min; // where the way back leads
         m_unzoomedMax = max;
@@ -110,8 +110,11 @@ void CChartAxis::GetSeriesScreenMinMax(double& min, double& max) const
     Unite(inView.empty() ? m_series : inView, std::mem_fn(bounds), min, max); // the nearest points when there are none
 }
 
-bool CChartAxis::ShowsAnySerie() const
+// It shows a series, or may do so again when the person who is just moving it has done.
+bool CChartAxis::IsZoomUseful() const
 {
+    if (m_parent && m_parent->m_mouse == CChartCtrl::Mouse::Pans)
+        return true;
     const auto [low, high] = std::minmax(m_min, m_max);
     return std::any_of(m_series.begin(), m_series.end(),
                        [&](const CChartSerie* serie) { return serie->IsWithin(m_horizontal, low, high); });

@@ -181,7 +181,7 @@ private:
     COLORREF TickColour(double value) const;
     bool IsOnAxis(long pixel) const;
     void GetSeriesScreenMinMax(double& min, double& max) const;
-    bool ShowsAnySerie() const;
+    bool IsZoomUseful() const;
     bool FindRange(double& min, double& max); // that follows its series. False: it stays
     bool FindFit(double& min, double& max);   // false, too, while the series reach as far as before
     double TicksApart() const;

@@ -213,7 +213,6 @@ private:
     void CursorsChanged(); // where they were and where they are is painted next
     std::vector<unsigned> CursorIds() const;
     CChartCrossHairCursor* CrossHairById(unsigned id) const; // null: none
-    bool HasMovedUnderCrossHairs() const;
     bool UpdateCursors(); // the host hears what they tell now, and writes their texts. False: the chart is gone
     void RepaintCursors();
     void FindCursorParts(const CRect& area, int splits);

@@ -90,6 +90,7 @@ private:
     }
     using Values = std::optional<std::pair<double, double>>;
     Values GetValues() const; // where it stands; none while it shows nothing
+    bool PointsElsewhere() const { return GetValues() && GetValues() != m_told; }
     void DrawTip(CDC*, const CRect& plot) const;
     bool HasHorizontalTip() const { return m_at && m_tip && m_horizontal && m_texts; }
     void DrawHorizontalTip(CDC*, const CRect& plot) const;

@@ -328,15 +328,6 @@ CChartCrossHairCursor* CChartCtrl::CrossHairById(unsigned id) const
     return found == m_cursors.end() ? nullptr : dynamic_cast<CChartCrossHairCursor*>(found->second.get());
 }
 
-// Panning does, and tells them with every move.
-bool CChartCtrl::HasMovedUnderCrossHairs() const
-{
-    return m_mouse != Mouse::Pans && std::any_of(m_cursors.begin(), m_cursors.end(), [](const auto& each) {
-               const auto* const cross = dynamic_cast<const CChartCrossHairCursor*>(each.second.get());
-               return cross && cross->GetValues() != cross->m_told;
-           });
-}
-
 // Before the paint begins: it could not go on without the cursors, the axes or the chart.
 bool CChartCtrl::UpdateCursors()
 {
@@ -353,12 +344,14 @@ bool CChartCtrl::UpdateCursors()
         CChartCtrl& chart;
         const StillThere here;
     } const asking(*this);
-    if (HasMovedUnderCrossHairs())
-        RetellCrossHairs();
-    if (!asking.here)
-        return false;
     for (const unsigned id : CursorIds()) {
         CChartCrossHairCursor* cross = CrossHairById(id);
+        if (cross && cross->PointsElsewhere() && m_mouse != Mouse::Pans) { // which tells with every move
+            cross->OnMouseMove(*cross->m_at);
+            if (!asking.here)
+                return false;
+            cross = CrossHairById(id); // it may be gone
+        }
         if (!cross)
             continue;
         cross->m_told = cross->GetValues(); // what the host changed in answer is no news to it
@@ -367,7 +360,7 @@ bool CChartCtrl::UpdateCursors()
         std::string text = cross->m_texts->GetHorizontalText(cross->m_horizontal->ScreenToValue(cross->m_at->x));
         if (!asking.here)
             return false;
-        cross = CrossHairById(id); // it may be gone
+        cross = CrossHairById(id);
         if (!cross || cross->m_horizontalText == text)
             continue;
         cross->m_horizontalText = std::move(text);

@@ -39,7 +39,7 @@ void CEXChartCtrl::ShowAs(Style style)
     FitAxes(false);
 }
 
-// To other series that show. One that does so itself has no range while there was none.
+// Now that other series show: those that were fitted to them, and automatic ones that found none before.
 void CEXChartCtrl::FitAxes(bool allVertical)
 {
     for (int position = CChartCtrl::LeftAxis; position <= CChartCtrl::TopAxis; ++position) {

@@ -47,9 +47,10 @@ double ReadFigure(const char* text)
 
 int DecimalsOf(double figure, int least, int most)
 {
+    constexpr double kFloat = 6e-8; // of it may be off where a host has its prices as such
     const auto hasMore = [&](int decimals) {
         const double shifted = figure * std::pow(10, decimals);
-        return std::abs(shifted - std::round(shifted)) > 1e-6;
+        return std::abs(shifted - std::round(shifted)) > std::max(1e-6, kFloat * std::abs(shifted));
     };
     int decimals = least;
     while (decimals < most && hasMore(decimals))

@@ -54,6 +54,21 @@ TEST_F(Ranges, AZoomedViewStaysWhileTheMarketGoesOn)
     EXPECT_EQ(Shown(), "0..101 0..99");
 }
 
+TEST_F(Ranges, AChartThatIsBeingMovedMayShowNothingForAMoment)
+{
+    CChartLineSerie* const line = chart.CreateLineSerie();
+    Fill(line, 0);
+    Pump();
+    Hold(chart, 300, 100, levers::Button::Right);
+    MoveTo(chart, 300, 600);
+    const std::string moved = Range(chart.GetLeftAxis());
+    line->AddPoint(100, 50);
+    EXPECT_EQ(Range(chart.GetLeftAxis()), moved);
+    LetGo(levers::Button::Right);
+    line->AddPoint(101, 50);
+    EXPECT_EQ(Range(chart.GetLeftAxis()), "0..99");
+}
+
 TEST_F(Ranges, TheRunningCandleMayBeTheOnlyOneInView)
 {
     CChartCandlestickSerie* const candles = chart.CreateCandlestickSerie();

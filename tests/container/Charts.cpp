@@ -229,7 +229,7 @@ TEST_F(ContainerChart, LabelsWriteTheValuesThatAreThere)
 {
     CChartXYSerie& prices = *dynamic_cast<CChartXYSerie*>(Chart().GetSerie(line));
     page->Chart_SetSeriesVisible(id, bars, false);
-    page->Chart_AddXYPoint(id, line, 5, 3.985); // a fund's
+    page->Chart_AddXYPoint(id, line, 5, 3.985f); // a fund's, from a feed of floats
     Tool(CChartShift::AllValues);
     prices.SetYPointValue(3, 35);
     Answer(IDOK);
