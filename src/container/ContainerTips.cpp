@@ -2,6 +2,8 @@
 // are used again.
 #include "container/ContainerCore.h"
 
+#include "windows/StillThere.h"
+
 CWnd* ContainerCore::TakeFreeTooltip(ZAM_WndType kind, int& id)
 {
     id = -1;
@@ -45,9 +47,10 @@ void ContainerCore::OnTimer(UINT_PTR timer)
 {
     if (timer != kTipTimer)
         return CScrollWnd::OnTimer(timer);
+    const StillThere here(this);
     if (!IsWindowVisible())
         HideTooltip();
-    if (!IsTooltipUsing())
+    if (here && !IsTooltipUsing())
         KillTimer(kTipTimer);
 }
 
