@@ -173,7 +173,7 @@ bool handleCharacter(HWND dialog, MSG* message)
     }
     const auto letter = static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF)));
     HWND page = message->hwnd; // its own letters come before those of what it stands in
-    while (page != dialog && !followLetter(dialog, page, letter))
+    while (page && page != dialog && !followLetter(dialog, page, letter))
         page = GetParent(page);
     return page != dialog || followLetter(dialog, dialog, letter);
 }

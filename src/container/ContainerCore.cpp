@@ -51,7 +51,7 @@ int ContainerCore::OnCreate(LPCREATESTRUCT create)
         return -1;
 
     m_pSplitter = new CContainerSplitter(*this);
-    m_pSplitter->Create(this, CRect(0, 0, 0, 0), 0, WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN | WS_TABSTOP);
+    m_pSplitter->Create(this, CRect(0, 0, 0, 0), 0, WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN);
     m_pSplitter->SetNotifyMsg(kSplitterMoved);
     SetAlwaysShowVScroll(FALSE);
     m_font.CreatePointFont(90, "宋体");

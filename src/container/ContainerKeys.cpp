@@ -165,7 +165,10 @@ LRESULT ContainerCore::OnKeyLed(WPARAM, LPARAM)
     const ZAM_WNDCELL* cell = Cell(id);
     if (!cell || !m_kinds[cell->m_eType].reached)
         return 0;
+    const StillThere here(this); // a virtual grid's host is asked for its cells
     CRect reached = m_kinds[cell->m_eType].reached(id);
+    if (!here)
+        return 0;
     ScreenToClient(reached);
     BringIntoView(reached);
     return 0;

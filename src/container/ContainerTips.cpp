@@ -2,6 +2,8 @@
 // are used again.
 #include "container/ContainerCore.h"
 
+#include "windows/StillThere.h"
+
 CWnd* ContainerCore::TakeFreeTooltip(ZAM_WndType kind, int& id)
 {
     id = -1;
@@ -49,6 +51,7 @@ void ContainerCore::ClearTooltipMap()
 
 void ContainerCore::HideTooltip()
 {
+    const StillThere here(this);
     m_tipWatch.reset();
     for (auto& [id, tip] : m_mapTooltip) {
         if (!tip.m_bUsing)
@@ -58,6 +61,8 @@ void ContainerCore::HideTooltip()
             tip.m_pWnd->SetWindowPos(&wndTop, 0, 0, 0, 0, SWP_HIDEWINDOW | SWP_NOACTIVATE);
         if (const auto& flush = m_kinds[tip.m_eType].flush)
             flush(id);
+        if (!here)
+            return;
     }
 }
 

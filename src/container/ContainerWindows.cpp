@@ -120,7 +120,7 @@ void ContainerCore::EnableContainerWindow(int id, bool enable)
 void ContainerCore::Enable(CWnd& window, bool enable)
 {
     const StillThere there(window);
-    if (!enable && HoldsFocus(window)) {
+    if (!enable && HoldsFocus(window) && IsChild(&window)) {
         m_pTabFocusWnd = &window; // Tab goes on from there
         SetFocus();
     }

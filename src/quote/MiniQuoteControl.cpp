@@ -2,6 +2,7 @@
 
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
+#include "text/Figures.h"
 #include "windows/StillThere.h"
 #include "windows/PointerWatch.h"
 #include "windows/WindowHelpers.h"
@@ -19,9 +20,6 @@ static constexpr int BidPrice(int level) { return 7038 + level; }
 static constexpr int BidVolume(int level) { return 7043 + level; }
 
 static bool IsPositive(float value) { return value > 0.000001; }
-
-// Funds and bonds are quoted in thousandths. A larger number knows no more than its cents.
-static int Decimals(float price) { return price < 10000 && lround(price * 1000.0) % 10 ? 3 : 2; }
 
 MiniQuoteData::MiniQuoteData()
 {
@@ -114,7 +112,7 @@ std::vector<CMiniQuoteControl::Figure> CMiniQuoteControl::Prices() const
     const auto add = [&](int place, float price, COLORREF colour, Align align = Align::Left) {
         CString text;
         if (!q.m_nStatus && (IsPositive(price) || (place == kClose && IsPositive(-price))))
-            text.Format("%.*f", Decimals(price), price);
+            text.Format("%.*f", DecimalsOf(price, 2, 3), price); // thousandths of a fund
         all.push_back({place, text, colour, align, price});
     };
     for (int level = 1; level <= kShownLevels; ++level)

@@ -123,12 +123,18 @@ TEST_F(Keys, ThePageGoesAlongInAGridThatIsLongerThanTheWindow)
     EXPECT_GT(scrolled(), 0);
     Press(VK_CONTROL, VK_HOME);
     EXPECT_LT(scrolled(), 30) << "the first row, below the heading";
-    page->SetScrollPos32(0, 0);
+    int text = -1;
+    page->Edit_AddWnd(620, 0, 60, 1200, text, "");
+    page->Edit_SetSingleLine(text, false);
+    page->Edit_AddText(text, std::string(60, '\n').c_str(), 0, 10, "宋体", false, false, false);
     page->UGrid_GotoCell(sheet, 0, 0);
-    page->SetFocusWnd(sheet);
-    for (int row = 0; row < 20; ++row)
-        Press(VK_DOWN);
-    EXPECT_GT(scrolled(), 100);
+    for (const int id : {sheet, text}) {
+        page->SetScrollPos32(0, 0);
+        page->SetFocusWnd(id);
+        for (int row = 0; row < 40; ++row)
+            Press(VK_DOWN);
+        EXPECT_GT(scrolled(), 100) << id;
+    }
 }
 
 // The second press of a double click belongs to the page on which the first one was.

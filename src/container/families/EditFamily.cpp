@@ -21,6 +21,13 @@ EditFamily::EditFamily()
     edit.add = &IZAMContainer::Edit_AddWnd;
     edit.hearsInside = edit.postsTwice = true;
     edit.flush = [this](int id) { Flush(id); };
+    edit.reached = [](int) {
+        const CSize size(1, 20);
+        CPoint caret(0, 0);
+        GetCaretPos(&caret);
+        ::ClientToScreen(::GetFocus(), &caret);
+        return CRect(caret, size);
+    };
 }
 
 template <class Call> bool EditFamily::WithEditor(int id, Call call) const

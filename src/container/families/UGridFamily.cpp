@@ -17,8 +17,8 @@ UGridFamily::UGridFamily()
     grid.reached = [this](int id) {
         MyCug& grid = *Window<MyCug>(id, WT_UGrid);
         CRect cell(0, 0, 0, 0);
-        grid.GetCellRect(grid.GetCurrentCol(), grid.GetCurrentRow(), cell);
-        grid.CellArea().ClientToScreen(cell);
+        if (!grid.GetCellRect(grid.GetCurrentCol(), grid.GetCurrentRow(), cell)) // else it may have gone
+            grid.CellArea().ClientToScreen(cell);
         return cell;
     };
 }
