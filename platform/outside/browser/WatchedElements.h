@@ -16,6 +16,7 @@ inline bool IsOneOf(const char* value, std::initializer_list<const char*> names)
 
 #if BOXES_ARE_APART
 
+// A table whose width is shared out here.
 class TableBox : public litehtml::render_item_table
 {
 public:
@@ -89,7 +90,9 @@ private:
         if (isHeight && Element::get_enum_property(litehtml::_overflow_, false, 0, 0) > litehtml::overflow_hidden)
             return otherwise;
         const litehtml::css_length value = Element::get_length_property(name, inherited, otherwise, at);
-        return name == litehtml::_padding_right_ && !value.val() && IsInRow() ? litehtml::css_length(kGap) : value;
+        return name == litehtml::_margin_right_ && !value.is_predefined() && !value.val() && IsInRow()
+                   ? litehtml::css_length(kGap)
+                   : value;
     }
     static constexpr float kGap = 8; // nothing runs together
     bool IsInRow() const
