@@ -140,9 +140,9 @@ static const Samples kRtf {R"({\rtf1\ansi\ansicpg936\deff0{\fonttbl{\f0\fnil\fch
 {\colortbl ;\red255\green0\blue0;}\pard\qc\tx720\b\cf1\fs28 \'b1\'a8\'bc\'db\b0\par
 \pard{\pntext\f1\'B7\tab}{\*\pn\pnlvlblt}\li360 one {\i two} \u20013?\par})",
                            R"({\rtf1{\field{\*\fldinst HYPERLINK "http://a/"}{\fldrslt link}}
-{\pict\pngblip 89504e}{\bin4 abcd}\trowd\cell\row})"};
+{\pict\pngblip 89504e}{\bin4 abcd}\trowd\cellx900\cellx1800\qr \u8722?1\cell\cell\row})"};
 static const Samples kRtfWords = Words(R"({ } \ \par \' \u-1? \u55357?\u56832? \bin {\*\ \uc2 \fs \li-99999 \tab \f
-                                          \sl-9999999 \tx \plain 99999999999)");
+                                          \sl-9999999 \tx \plain 99999999999 \trowd \cellx \cell \row)");
 
 static DWORD CALLBACK TakeFrom(DWORD_PTR rest, LPBYTE to, LONG size, LONG* taken)
 {
@@ -180,13 +180,18 @@ static const Samples kPages {
     R"(<base target=_blank><style media=screen>/**/@import url(page.htm);@media screen{b>i:not(u),b i{--a:1px;width:var(--a)}}
 </style><b style='overflow:auto;height:9px'><i>a<sup>2</sup></i></b><ol type=i start=3><li value=5>x</ol><hr size=3>
 <input type=checkbox checked size=5><textarea rows=2>t</textarea><img src='data:image/gif;base64,R0lGODlhAQABAA=='>
-<table border cellpadding=3><thead><tr><th>a<tfoot><tr><td>b</table><q>c</q><font face=Arial color=hsl(9,9%,9%)>)"};
+<table border cellpadding=3><thead><tr><th>a<tfoot><tr><td>b</table><q>c</q><font face=Arial color=hsl(9,9%,9%)>)",
+    R"(<style>@media (width <= 600px), (hover:hover) and (min-width:1px){.n td#m{height:9px}}.other{}</style>
+<table width=80% style='table-layout:fixed'><colgroup><col span=2 width=40><col width=30%></colgroup><tr><td colspan=2>
+1.5<td class=n id=m><div style='float:right;width:50%'>2</div></table><div align=right style='overflow:hidden;width:9px;
+border-radius:99px'>1,234<br>5.6亿<span style='float:right'>x</span></div>)"};
 static const Samples kPageWords =
     Words("<table> <tr> <td> </table> <div> </div> <style> </style> <li> <svg> <iframe> &# colspan=99999 rowspan=99999 "
           "width: 99999999px -1px 1e9em % calc( url( float:right; position:fixed; content:'a'; :before{ "
           ":nth-child(2n+1) display:inline-block; display:table; display:flex; flex-wrap:wrap; display:table-cell; "
           "display:table-row; overflow:auto; position:sticky; --a:var(--a) var(--a) :not( @media @import { } , /* "
-          "data:, <select> <input <ol>");
+          "data:, <select> <input <ol> <colgroup> <col span=99999 width=99% table-layout:fixed float:left "
+          "overflow:hidden text-align:right class=n .n{ (width<9px) (hover) 12,345.6 <br>");
 
 static void ShowPage(const std::string& text)
 {

@@ -157,6 +157,8 @@ TEST_F(WebPageTest, ColumnsAreAsWideAsBrowsersMakeThem)
          {204, 9},
          "2"},
         {"<table><td><div style='float:right'>12</div><td>3</table>", {20, 9}, "3"},
+        {"<table width=9><td>1<td><div style='float:right'>12</div><td>3</table>", {28, 9}, "3"},
+        {"<table><td>1 <b style='padding:0 6px'>2</b><td>3</table>", {40, 9}, "3"},
         {"<table><td><table width=100%><td>1</table><td>2</table>", {12, 9}, "2"},
         {"<table><tr><td style='height:20px'>1<br>2<tr><td>3</table>", {4, 45}, "3"},
     };

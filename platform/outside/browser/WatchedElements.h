@@ -16,6 +16,7 @@ inline bool IsOneOf(const char* value, std::initializer_list<const char*> names)
 
 #if BOXES_ARE_APART
 
+// A table whose width is shared out here.
 class TableBox : public litehtml::render_item_table
 {
 public:
@@ -89,7 +90,9 @@ private:
         if (isHeight && Element::get_enum_property(litehtml::_overflow_, false, 0, 0) > litehtml::overflow_hidden)
             return otherwise;
         const litehtml::css_length value = Element::get_length_property(name, inherited, otherwise, at);
-        return name == litehtml::_padding_right_ && !value.val() && IsInRow() ? litehtml::css_length(kGap) : value;
+        return name == litehtml::_margin_right_ && !value.is_predefined() && !value.val() && IsInRow()
+                   ? litehtml::css_length(kGap)
+                   : value;
     }
     static constexpr float kGap = 8; // nothing runs together
     bool IsInRow() const
@@ -268,8 +271,10 @@ private:
         if (IsShare(element->get_css_width()))
             if (auto* const box = dynamic_cast<Container*>(element.get()))
                 box->around = width;
-        if (element->get_float() == litehtml::float_none)
-            return Element::place_element(element, width);
+        if (element->get_float() == litehtml::float_none) {
+            const int taken = Element::place_element(element, width);
+            return taken ? taken + element->get_inline_shift_right() : 0; // a badge's last word has room behind it
+        }
         // The last line makes room, and the one above it would be aligned once more.
         std::vector<std::pair<litehtml::element::ptr, int>> above;
         if (this->m_boxes.size() > 1) {
@@ -293,6 +298,8 @@ private:
             SettleShare();
         const int taken = this->m_grid && this->m_grid->cols_count() ? RenderTable(x, y, width, secondPass)
                                                                      : Element::render(x, y, width, secondPass);
+        if (IsOpen() && this->m_float != litehtml::float_none) // never narrower than what stands in it
+            this->m_pos.width = std::max(this->m_pos.width, taken - this->content_margins_width());
         this->m_css_width = given;
         return taken;
     }
