@@ -593,7 +593,7 @@ private:
     void LayDefaults(int col, long row, CUGCell* cell);
     template <class Value, class Given> int QuickSet(int col, long row, int (CUGCell::*set)(Value), Given value);
 
-    // --- SheetMovement.cpp ---
+    // --- SheetMovement.cpp, SheetMoved.cpp ---
     void BackToOrigin();
     void LeaveHeadings();
     bool IsAtTarget() const;

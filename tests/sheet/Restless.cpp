@@ -99,7 +99,7 @@ protected:
     void Feed()
     {
         const int row = UpTo(rows.size()), col = UpTo(cols.size());
-        switch (UpTo(10)) {
+        switch (UpTo(11)) {
         case 0:
             if (sheet.InsertRow(row) == 0)
                 Fill(row);
@@ -138,17 +138,18 @@ protected:
         case 7: sheet.SetRowHeight(row, rows[row].size = 20 * UpTo(2)); break;
         case 8: sheet.SetColWidth(col, cols[col].size = 60 * UpTo(3)); break;
         case 9: sheet.SetTopRow(row), sheet.SetLeftCol(col); break;
+        case 10: sheet.LockRows(UpTo(3)), sheet.LockColumns(UpTo(3)); break;
         }
     }
 
     // --- the person ---
-    void Choose(bool withControl)
+    bool Choose(bool withControl)
     {
         const CPoint at(UpTo(300), UpTo(180));
         int col;
         long row;
         if (sheet.GetCellFromPoint(at.x, at.y, &col, &row) != 0)
-            return;
+            return false;
         Advance(1000); // no double click
         if (withControl)
             HoldKey(VK_CONTROL);
@@ -159,11 +160,11 @@ protected:
             LetKeyGo(VK_CONTROL);
         chosen = At(col, row);
         selected.insert(chosen);
+        return true;
     }
     void ChooseSeveral()
     {
-        Choose(false);
-        if (!selected.empty() && selected != std::set {chosen}) // no cell was there
+        if (!Choose(false))
             return;
         for (int steps = 1 + UpTo(5); steps > 0; --steps)
             Press(VK_SHIFT, VK_LEFT + UpTo(4));
@@ -222,6 +223,22 @@ protected:
         if (chosen.second)
             texts[chosen] = text;
     }
+    void GoOn(int key)
+    {
+        const CUGGridInfo& at = sheet.Sheet();
+        const auto reached = [&] { return std::tuple(at.m_targetCol, at.m_targetRow, sheet.Current()); };
+        const auto before = reached();
+        auto next = rows.begin() + PlaceOf(rows, chosen.first) + 1;
+        next = std::find_if(next, rows.end(), [](const Line& row) { return row.size > 0; });
+        const bool leadsToNext = key == VK_DOWN && chosen != kNone && selected.size() <= 1 && next != rows.end();
+        Press(key);
+        if (reached() == before) // the last one that way
+            return;
+        Look();
+        selected = {chosen};
+        if (leadsToNext)
+            EXPECT_EQ(chosen.first, next->number);
+    }
     void Person()
     {
         constexpr int keys[] = {VK_UP, VK_DOWN, VK_LEFT, VK_RIGHT, VK_PRIOR, VK_NEXT, VK_HOME, VK_END};
@@ -235,17 +252,7 @@ protected:
         case 6: Paste(); break;
         case 7: Wheel(sheet.CellArea(), 50, 50, UpTo(3) - 1); break;
         case 8: ChooseSeveral(); break;
-        case 9: {
-            const CUGGridInfo& at = sheet.Sheet();
-            const auto reached = [&] { return std::tuple(at.m_targetCol, at.m_targetRow, sheet.Current()); };
-            const auto before = reached();
-            Press(keys[UpTo(std::size(keys))]);
-            if (reached() == before) // the last one that way
-                break;
-            Look();
-            selected = {chosen};
-            break;
-        }
+        case 9: GoOn(keys[UpTo(std::size(keys))]); break;
         }
     }
 
