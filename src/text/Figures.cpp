@@ -16,6 +16,8 @@ char* AddThousandSeparator(char* result, const char* number, int length)
     return result;
 }
 
+bool HoldsFigure(const char* text) { return strpbrk(text, "0123456789"); } // which are never half a character
+
 double UnitOfFigure(const char* text)
 {
     double unit = 1;

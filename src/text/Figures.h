@@ -6,6 +6,9 @@
 // 1234567.891 becomes 1,234,567.891. Writes the result and its zero; both texts may be the same.
 char* AddThousandSeparator(char* result, const char* number, int length);
 
+// A name that is cut is still read right; "3,391.23" without its first or last digits is another figure.
+bool HoldsFigure(const char* text);
+
 // What the unit behind a figure stands for: 10,000 in "9,999.99万", 1 without one.
 double UnitOfFigure(const char* text);
 double ReadFigure(const char* text); // 50 million in "5,000.00万"

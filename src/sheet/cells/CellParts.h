@@ -14,7 +14,8 @@ COLORREF FillCell(CUGCellType&, CDC*, RECT* rect, int col, long row, CUGCell*, i
 // What its border leaves free of the cell, as it is drawn.
 CRect InnerOf(CUGCellType&, const RECT& cell, CUGCell&);
 
-// Where a text of this size begins, by the UGAlignment bits.
+// Where a text of this size begins, by the UGAlignment bits; so far from the edges.
+constexpr int kTextMargin = 3;
 CPoint TextStart(const CRect& room, CSize text, int alignment);
 
 // A value as a share of 100: the cell's number without its fraction, 0 without one.
