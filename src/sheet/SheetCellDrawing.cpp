@@ -74,7 +74,7 @@ void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
     const bool isRunOver = m_drawn.offset && !hasText;
     const int room = isRunOver ? m_ctrl->TypeOf(m_drawn.source)->FigureRoom(dc, m_drawn.from, row, &m_drawn.source)
                                : FigureRoom(dc, col, row, cell);
-    if (there)
+    if (room && there) // asking costs as much as drawing some digits
         m_drawn.room = room;
 }
 

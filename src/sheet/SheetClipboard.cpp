@@ -37,7 +37,7 @@ template <class See> CopiedCells TakeSelected(CUGCtrl& grid, See see)
     int col;
     long row;
     CUGCell cell;
-    for (int end = grid.EnumFirstSelected(&col, &row); !end && there; end = grid.EnumNextSelected(&col, &row))
+    for (int end = grid.EnumFirstSelected(&col, &row); there && !end; end = there && grid.EnumNextSelected(&col, &row))
         for (const int endCol = areRows ? grid.GetNumberCols() - 1 : col; there && col <= endCol; ++col) {
             const bool isHidden = (col >= 0 && grid.GetColWidth(col) == 0) || (row >= 0 && grid.GetRowHeight(row) == 0);
             if (isHidden || (col < 0 && row < 0) || grid.GetCellIndirect(col, row, &cell) != 0 || !there)
