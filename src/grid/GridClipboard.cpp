@@ -6,15 +6,6 @@
 
 namespace {
 
-// Beside the text for all programs a copy holds one for grids. There each cell and each row has an end of its own, so
-// "1,234.50" stays one cell, and an empty one at the end of a line is known.
-constexpr char kCellEnd[] = "\x1F", kRowEnd[] = "\x1E";
-CLIPFORMAT CellsFormat()
-{
-    static const UINT format = RegisterClipboardFormat("ZAMGrid cells");
-    return static_cast<CLIPFORMAT>(format);
-}
-
 CString Trimmed(std::string_view text)
 {
     CString trimmed(text.data(), static_cast<int>(text.size()));

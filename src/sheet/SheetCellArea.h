@@ -8,6 +8,7 @@
 #include "sheet/SheetDrawHints.h"
 #include "sheet/SheetPart.h"
 
+#include <map>
 #include <set>
 
 class CUGCell;
@@ -87,6 +88,7 @@ private:
     bool DrawRow(CDC&, long row, int top, int bottom, const std::vector<Column>&, CRect& focus);
     void DrawCell(CDC&, int col, long row, CRect, CRect& focus);
     void HintNext(int col, long row, CUGCell& cell);
+    bool HintRunningFigures(CDC&, long row, const std::vector<Column>&);
     void DrawLockLines(CDC&, int right, int bottom);
     void FillRest(CDC&, int right, int bottom);
     void DrawFocus(CDC&, CRect focus, int right);
@@ -113,8 +115,9 @@ private:
     bool DragTo(int col, long row);
     int DragSteps(int distance, double cells, int& pause) const;
 
-    std::set<std::pair<long, int>> m_covered; // rows and columns of empty cells over which a text was drawn
-    CBitmap m_buffer;                         // as large as the client area
+    std::set<std::pair<long, int>> m_covered;             // rows and columns of empty cells over which a text was drawn
+    std::map<std::pair<long, int>, int> m_runningFigures; // where one begins, and the room that it was drawn with
+    CBitmap m_buffer;                                     // as large as the client area
     bool m_isBuffered = false;
     std::pair<int, long> m_drawnCurrent {-1, -1}; // the cell that was painted as the current one
     CRect m_frame {0, 0, 0, 0};                   // what the frame around it touched

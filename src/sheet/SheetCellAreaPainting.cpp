@@ -187,6 +187,8 @@ bool CUGGrid::DrawRow(CDC& dc, long row, int top, int bottom, const std::vector<
 {
     const StillThere here(this);
     CUGGridInfo* const sheet = m_sheet;
+    if (!HintRunningFigures(dc, row, columns))
+        return false;
     for (const Column& column : columns) {
         if (!m_drawHint.IsInvalid(column.col, row))
             continue;
@@ -249,6 +251,9 @@ void CUGGrid::HintNext(int col, long row, CUGCell& cell)
     CUGCellType& type = *m_ctrl->TypeOf(cell);
     const bool hasText = cell.IsPropertySet(ugpText), isCovered = !hasText && type.Drawn().IsRunOver(col, row);
     isCovered ? void(m_covered.emplace(row, col)) : void(m_covered.erase({row, col}));
+    const std::pair start(row, isCovered ? type.Drawn().from : col);
+    const int room = type.Drawn().room;
+    room ? void(m_runningFigures[start] = room) : void(m_runningFigures.erase(start));
     const bool mayRunOn = isCovered || (hasText && type.CanOverLap(&cell));
     do
         ++col;
@@ -260,6 +265,34 @@ void CUGGrid::HintNext(int col, long row, CUGCell& cell)
     m_ctrl->GetCellIndirect(col, row, &next);
     if (here && !next.IsPropertySet(ugpText))
         m_drawHint.AddHint(col, row);
+}
+
+// One that has other room by now, as a cell behind it was filled or emptied, is drawn anew from its beginning. False:
+// the grid has gone, or shows another sheet.
+bool CUGGrid::HintRunningFigures(CDC& dc, long row, const std::vector<Column>& columns)
+{
+    const StillThere here(this);
+    CUGGridInfo* const sheet = m_sheet;
+    for (auto at = m_runningFigures.lower_bound({row, 0}); at != m_runningFigures.end() && at->first.first == row;) {
+        const auto [start, room] = *at;
+        const int col = start.second;
+        const auto isStale = [&](const Column& column) {
+            return column.col > col && m_drawHint.IsInvalid(column.col, row);
+        };
+        if (std::ranges::any_of(columns, isStale)) {
+            CUGCell cell;
+            m_ctrl->GetCellIndirect(col, row, &cell);
+            const int roomNow = here ? m_ctrl->TypeOf(cell)->FigureRoom(&dc, col, row, &cell) : 0;
+            if (!here || sheet != m_sheet)
+                return false;
+            if (roomNow != room) {
+                m_drawHint.AddHint(col, row, columns.back().col, row);
+                roomNow ? void(m_runningFigures[start] = roomNow) : void(m_runningFigures.erase(start));
+            }
+        }
+        at = m_runningFigures.upper_bound(start);
+    }
+    return true;
 }
 
 // Between the cells that scroll and those that do not.

@@ -1,7 +1,9 @@
 // How the normal cell type draws: background, border, picture and text, and text that runs on over empty cells.
 #include "drawing/Selected.h"
+#include "drawing/ShortText.h"
 #include "sheet/SheetControl.h"
 #include "sheet/SheetThere.h"
+#include "text/Figures.h"
 
 #include "sheet/SheetDrawHints.h"
 #include "sheet/SheetState.h"
@@ -32,7 +34,7 @@ void CUGCellType::Draw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, in
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
     if (dc->IsPrinting() || col != m_drawn.col || row != m_drawn.row) // nobody has looked around it
-        m_drawn.offset = 0;
+        m_drawn.offset = m_drawn.room = 0;
     m_drawn.col = col, m_drawn.row = row;
     m_drawn.hasThemedGround = false;
     OnDraw(dc, rect, col, row, cell, selected, current);
@@ -54,18 +56,26 @@ void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, 
 // Drawing asks the host nothing about other cells: it might end the grid in the middle of it.
 void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
 {
-    m_drawn.offset = 0;
+    m_drawn.offset = m_drawn.room = 0;
+    m_drawn.col = col, m_drawn.row = row;
     if (!m_ctrl->Sheet().m_enableCellOverLap)
         return;
-    if (!UGXPThemes::UseThemes() && (cell->IsPropertySet(ugpText) || !CanOverLap(cell)))
-        return;
     const SheetTypeThere there(this);
-    CUGCell& source = m_drawn.source;
-    source.ClearAll();
-    int from = col;
-    const int offset = GetCellOverlapInfo(dc, col, row, &from, &source);
-    if (there)
-        m_drawn.offset = offset, m_drawn.from = from, m_drawn.col = col, m_drawn.row = row;
+    const bool hasText = cell->IsPropertySet(ugpText);
+    if (UGXPThemes::UseThemes() || (!hasText && CanOverLap(cell))) {
+        CUGCell& source = m_drawn.source;
+        source.ClearAll();
+        int from = col;
+        const int offset = GetCellOverlapInfo(dc, col, row, &from, &source);
+        if (!there)
+            return;
+        m_drawn.offset = offset, m_drawn.from = from;
+    }
+    const bool isRunOver = m_drawn.offset && !hasText;
+    const int room = isRunOver ? m_ctrl->TypeOf(m_drawn.source)->FigureRoom(dc, m_drawn.from, row, &m_drawn.source)
+                               : FigureRoom(dc, col, row, cell);
+    if (room && there) // asking costs as much as drawing some digits
+        m_drawn.room = room;
 }
 
 // --- border ---
@@ -221,6 +231,7 @@ void CUGCellType::DrawTextAlone(CDC* dc, RECT* rect, int col, long row, CUGCell*
 void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, CUGCell* cell, int selected, int current)
 {
     const LONG left = rect->left;
+    m_drawn.end = m_drawn.room ? left + offset + m_drawn.room - 1 : rect->right;
     const CUGGridInfo& sheet = m_ctrl->Sheet();
     const long ex = cell->GetCellTypeEx();
     const UGXPCellType kind = cell->GetXPStyle();
@@ -264,12 +275,19 @@ void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, C
         dc->SelectObject(oldFont);
 }
 
+// A figure without room for all of it ends in dots.
 void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR text, int offset, CUGCell& cell,
                             UGXPThemeState state)
 {
-    const int length = static_cast<int>(strlen(text)), margin = m_ctrl->Sheet().m_margin;
-    const int align = cell.GetAlignment();
+    const int margin = m_ctrl->Sheet().m_margin, align = cell.GetAlignment();
     const long ex = cell.GetCellTypeEx();
+    const bool isFigure = HoldsFigure(text);
+    int length = static_cast<int>(strlen(text));
+    CString shortened;
+    const auto shorten = [&](int room) {
+        shortened = Shortened(dc, text, length, room);
+        text = shortened, length = shortened.GetLength();
+    };
     const auto draw = [&](int x, int y, RECT place, UINT format) {
         return m_drawn.hasThemedGround
                && DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
@@ -277,7 +295,7 @@ void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR tex
 
     if (ex & kCellWordWrap) {
         CRect place(*rect);
-        UINT format = DT_WORDBREAK | DT_NOPREFIX;
+        UINT format = DT_WORDBREAK | DT_WORD_ELLIPSIS | DT_NOPREFIX;
         if (align & ugaCenter) {
             format |= DT_CENTER;
         } else if (align & ugaRight) {
@@ -290,16 +308,29 @@ void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR tex
             format |= DT_VCENTER;
             place.top += margin + offset;
         }
+        if (isFigure && dc->GetTextExtent("0...").cx > place.Width()) { // beside the dots a digit would stay alone
+            CRect needed(place);
+            dc->DrawText(text, length, needed, format | DT_CALCRECT);
+            if (needed.Width() > place.Width())
+                shorten(place.Width());
+        }
         if (!draw(place.left, place.top, place, format))
             dc->DrawText(text, length, place, format);
         return;
     }
 
-    // The usual place needs no measuring. A text that runs on begins left of the cell, whose edge has moved by a pixel.
-    const int left = offset < 0 ? rect->left + 1 : rect->left;
-    int x = left + margin + offset, y = rect->top + 1;
-    if (align & (ugaCenter | ugaRight | ugaVCenter | ugaBottom)) {
-        const CSize size = dc->GetTextExtent(text, length);
+    // The usual place needs no measuring, and most figures surely fit there. A text that runs on begins left of the
+    // cell, whose edge has moved by a pixel.
+    const int left = offset < 0 ? rect->left + 1 : rect->left, from = left + offset;
+    int x = from + margin, y = rect->top + 1;
+    const CSize digit = isFigure ? DigitSize(dc) : CSize();
+    const bool fits = !isFigure || SurelyFits(text, digit.cx, m_drawn.end - x);
+    if (!fits || align & (ugaCenter | ugaRight | ugaVCenter | ugaBottom)) {
+        CSize size = dc->GetTextExtent(text, length);
+        if (isFigure && from + size.cx > m_drawn.end) {
+            shorten(m_drawn.end - from - margin);
+            size = dc->GetTextExtent(text, length);
+        }
         if (align & ugaCenter)
             x = left + (rect->right - left - size.cx) / 2;
         else if (align & ugaRight)
@@ -308,7 +339,11 @@ void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR tex
             y = rect->top + (rect->bottom - rect->top - size.cy) / 2;
         else if (align & ugaBottom)
             y = rect->bottom - size.cy - 1;
+        if (isFigure) // the margins give way
+            x = std::max<int>(from, std::min<int>(x, m_drawn.end - size.cx));
     }
+    if (isFigure) // or a comma would read like a point
+        y = std::min<int>(y, rect->bottom - digit.cy);
     if (ex & kCellEllipsis) {
         constexpr UINT kFormat = DT_END_ELLIPSIS | DT_NOPREFIX | DT_SINGLELINE;
         rect->left += 3;

@@ -1,7 +1,9 @@
 // How much room a cell's content takes, and which text runs on over an empty cell.
 #include "drawing/Selected.h"
+#include "drawing/ShortText.h"
 #include "sheet/SheetControl.h"
 #include "sheet/SheetThere.h"
+#include "text/Figures.h"
 
 #include "sheet/SheetState.h"
 
@@ -40,6 +42,16 @@ CSize CUGCellType::TextSize(CDC* dc, LPCSTR text, UINT format)
     if (!dc->IsPrinting())
         m_measured = {text, font, format, place.Size()};
     return place.Size();
+}
+
+CSize CUGCellType::DigitSize(CDC* dc)
+{
+    const HGDIOBJ font = GetCurrentObject(*dc, OBJ_FONT);
+    if (dc->IsPrinting())
+        return dc->GetTextExtent("0", 1);
+    if (m_digit.font != font)
+        m_digit = {font, dc->GetTextExtent("0", 1)};
+    return m_digit.size;
 }
 
 int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol, CUGCell* sourceCell)
@@ -82,6 +94,33 @@ bool CUGCellType::EndsText(int col, long row)
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
     return !there || !m_ctrl->TypeOf(cell)->CanOverLap(&cell);
+}
+
+// Up to the next cell with a text.
+int CUGCellType::FigureRoom(CDC* dc, int col, long row, CUGCell* cell)
+{
+    const int width = m_ctrl->GetColWidth(col);
+    if (width == 0 || !cell->IsPropertySet(ugpText) || !CanOverLap(cell))
+        return 0;
+    constexpr int kBeside = 6; // as much of the best size is not the text
+    const LPCSTR text = cell->GetText();
+    const bool isPlain = !cell->IsPropertySet(ugpFont | ugpBitmap);
+    if (!HoldsFigure(text) || (isPlain && SurelyFits(text, DigitSize(dc).cx, width - kBeside)))
+        return 0;
+    const SheetTypeThere there(this);
+    CSize size(width, m_ctrl->GetRowHeight(row));
+    GetBestSize(dc, &size, cell);
+    if (size.cx <= width)
+        return 0;
+    int room = width;
+    CUGCell next;
+    while (room < size.cx && ++col < m_ctrl->GetNumberCols()) {
+        m_ctrl->GetCellIndirect(col, row, &next);
+        if (!there || next.IsPropertySet(ugpText) || !m_ctrl->TypeOf(next)->CanOverLap(&next))
+            break;
+        room += m_ctrl->GetColWidth(col);
+    }
+    return room;
 }
 
 // The nearest column to the left with a text; -1: none. The sheet's source knows it, unless columns have been moved.

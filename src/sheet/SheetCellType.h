@@ -29,6 +29,10 @@ struct SheetDrawnCell
     int offset = 0, from = 0;
     CUGCell source;
     bool IsRunOver(int inCol, long inRow) const { return offset && col == inCol && row == inRow; }
+
+    // How far a figure that is too wide for its cell may run on, from where that begins. 0: no further than the cell.
+    int room = 0;
+    int end = 0; // where the text has to
 };
 
 class AFX_EXT_CLASS CUGCellType : public CObject
@@ -138,6 +142,8 @@ private:
                    UGXPThemeState state);
     int PrevTextCol(int col, long row);
     bool EndsText(int col, long row);
+    CSize DigitSize(CDC* dc);
+    int FigureRoom(CDC* dc, int col, long row, CUGCell* cell); // as SheetDrawnCell::room
 
     struct
     {
@@ -146,4 +152,9 @@ private:
         UINT format = 0;
         CSize size;
     } m_measured; // on the screen
+    struct
+    {
+        HGDIOBJ font = nullptr;
+        CSize size;
+    } m_digit; // likewise
 };

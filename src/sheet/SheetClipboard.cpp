@@ -7,34 +7,59 @@
 #include "text/ClipboardText.h"
 
 // --- copying ---
-// Of whole rows the selection names only the first cells, but all are copied.
+namespace {
+struct CopiedCells
+{
+    std::string text, forGrids;
+
+    void Add(long row, LPCSTR shown)
+    {
+        const bool isNewRow = std::exchange(m_row, row) != row;
+        if (!forGrids.empty()) {
+            text += isNewRow ? '\n' : '\t';
+            forGrids += isNewRow ? kRowEnd : "";
+        }
+        text += shown;
+        forGrids.append(shown).append(kCellEnd);
+    }
+
+private:
+    long m_row = 0;
+};
+
+// What is selected and seen. `see` gets each cell once its text is taken. Of whole rows the selection names only the
+// first cells, but all are copied.
+template <class See> CopiedCells TakeSelected(CUGCtrl& grid, See see)
+{
+    const SheetThere there(&grid);
+    const bool areRows = grid.Sheet().m_multiSelect->SelectsRows();
+    CopiedCells copied;
+    int col;
+    long row;
+    CUGCell cell;
+    for (int end = grid.EnumFirstSelected(&col, &row); there && !end; end = there && grid.EnumNextSelected(&col, &row))
+        for (const int endCol = areRows ? grid.GetNumberCols() - 1 : col; there && col <= endCol; ++col) {
+            const bool isHidden = (col >= 0 && grid.GetColWidth(col) == 0) || (row >= 0 && grid.GetRowHeight(row) == 0);
+            if (isHidden || (col < 0 && row < 0) || grid.GetCellIndirect(col, row, &cell) != 0 || !there)
+                continue;
+            const LPCSTR shown = cell.GetText();
+            copied.Add(row, shown ? shown : "");
+            see(col, row, cell);
+        }
+    copied.forGrids += kRowEnd;
+    return copied;
+}
+}
+
 void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
 {
     const SheetThere there(this);
-    const bool areRows = m_sheet->m_multiSelect->SelectsRows();
-    std::string text;
-    int col;
-    long row, lastRow = 0;
-    bool isFirst = true;
-    CUGCell cell;
-    for (int end = EnumFirstSelected(&col, &row); !end && there; end = EnumNextSelected(&col, &row))
-        for (const int endCol = areRows ? GetNumberCols() - 1 : col; col <= endCol; ++col) {
-            if (!IsCell(col, row)) // there is no current one
-                continue;
-            if (!std::exchange(isFirst, false))
-                text += row == lastRow ? '\t' : '\n';
-            lastRow = row;
-            GetCellIndirect(col, row, &cell);
-            if (!there)
-                return;
-            if (const LPCSTR shown = cell.GetText())
-                text += shown;
-            if (cutFlag && !cell.GetReadOnly())
-                EmptyCell(col, row);
-            if (!there)
-                return;
-        }
-    string = CString(text.data(), static_cast<int>(text.size()));
+    const std::string text = TakeSelected(*this, [&](int col, long row, CUGCell& cell) {
+                                 if (cutFlag && !cell.GetReadOnly())
+                                     EmptyCell(col, row);
+                             }).text;
+    if (there)
+        string = CString(text.data(), static_cast<int>(text.size()));
 }
 
 // Its looks stay, and so does the kind of its values.
@@ -47,22 +72,29 @@ void CUGCtrl::EmptyCell(int col, long row)
     SetCell(col, row, &cell);
 }
 
-// Nothing is emptied before its text lies on the clipboard.
+// Nothing is emptied before its text lies on the clipboard. What is selected stays so: a key that is pressed again, or
+// held, copies the same, and a cut of emptied cells leaves there what was cut.
 int CUGCtrl::CopySelected(int cutFlag)
 {
     const SheetThere there(this);
     FinishEdit();
-    CString text;
-    if (there)
-        CreateSelectedString(text, FALSE);
-    if (!there || CopyToClipBoard(&text) != 0)
-        return 1;
-    if (cutFlag)
-        CreateSelectedString(text, TRUE);
     if (!there)
+        return 1;
+    bool holdsText = false, isEmptied = false;
+    const CopiedCells copied = TakeSelected(*this, [&](int, long, CUGCell& cell) {
+        if (!cell.GetReadOnly())
+            (cell.IsPropertySet(ugpText) ? holdsText : isEmptied) = true;
+    });
+    if (there && cutFlag && isEmptied && !holdsText)
         return 0;
-    ClearSelections();
-    RedrawAll();
+    if (!there || !PutOnClipboard(m_hWnd, copied.text, copied.forGrids))
+        return 1;
+    if (!cutFlag)
+        return 0;
+    CString text;
+    CreateSelectedString(text, TRUE);
+    if (there)
+        RedrawAll();
     return 0;
 }
 
@@ -82,34 +114,51 @@ int CUGCtrl::CopyFromClipBoard(CString* string)
 int CUGCtrl::Paste()
 {
     CString text;
-    return CopyFromClipBoard(&text) != 0 || Paste(text) != 0;
+    if (const auto cells = ClipboardText(m_hWnd, CellsFormat()))
+        text = cells->c_str();
+    else if (CopyFromClipBoard(&text) != 0)
+        return 1;
+    return Paste(text);
 }
 
-// From the current cell on; 1 without one. What has no place in the grid is left out.
+// From the current cell on; 1 without one. Hidden cells are stepped over; what has no place in the grid is left out.
 int CUGCtrl::Paste(CString& string)
 {
     const SheetThere there(this);
-    const int startCol = GetCurrentCol();
-    const long startRow = GetCurrentRow();
-    if (startCol < 0 || startRow < 0)
+    const auto shownCol = [this](int col) {
+        while (IsGridCol(col) && GetColWidth(col) == 0)
+            ++col;
+        return col;
+    };
+    const auto shownRow = [this](long row) {
+        while (row < m_sheet->m_numberRows && GetRowHeight(row) == 0)
+            ++row;
+        return row;
+    };
+    if (GetCurrentCol() < 0 || GetCurrentRow() < 0)
         return 1;
+    const int startCol = shownCol(GetCurrentCol());
+    const long startRow = shownRow(GetCurrentRow());
     int col = startCol, endCol = startCol;
     long row = startRow, endRow = startRow;
     const std::string text(string); // the host may change it meanwhile
+    const bool isFromGrid = text.ends_with(kRowEnd);
+    const std::string ends = isFromGrid ? std::string(kCellEnd) + kRowEnd : "\t\r\n";
     std::string_view rest = text;
     for (CutCell field {"", '\n'}; field.end == '\t' || !rest.empty();) {
-        field = CutCellOff(rest);
-        if (IsGridCol(col) && row >= 0 && row < m_sheet->m_numberRows) {
+        field = CutCellOff(rest, ends.c_str());
+        const bool endsRow = field.end != ends[0], isCell = !isFromGrid || !endsRow;
+        if (isCell && IsGridCol(col) && row < m_sheet->m_numberRows) {
             PasteCell(col, row, CString(field.text.data(), static_cast<int>(field.text.size())));
             if (!there)
                 return 0;
             if (!field.text.empty())
                 endCol = std::max(endCol, col), endRow = std::max(endRow, row);
         }
-        if (field.end == '\t')
-            ++col;
+        if (endsRow)
+            col = startCol, row = shownRow(row + 1);
         else
-            col = startCol, ++row;
+            col = shownCol(col + 1);
     }
     ClearSelections();
     SelectRange(startCol, startRow, endCol, endRow);
@@ -139,13 +188,15 @@ int CUGCtrl::StartDragDrop()
 {
     const SheetThere there(this);
     ReleaseCapture();
-    CString text;
+    CopiedCells copied;
     if (there)
-        CreateSelectedString(text, FALSE);
-    const HGLOBAL memory = there ? TextInMemory(LPCSTR(text)) : nullptr;
+        copied = TakeSelected(*this, [](int, long, CUGCell&) {});
+    const HGLOBAL memory = there ? TextInMemory(copied.text) : nullptr;
     if (!memory)
         return 0;
     m_dragSource.CacheGlobalData(CF_TEXT, memory);
+    if (const HGLOBAL forGrids = TextInMemory(copied.forGrids))
+        m_dragSource.CacheGlobalData(CellsFormat(), forGrids);
     m_dragSource.DoDragDrop(DROPEFFECT_COPY);
     if (there)
         m_dragSource.Empty();

@@ -214,7 +214,7 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
     return 1;
 }
 
-// The text becomes what the cell held before: a number, a date, an amount.
+// The text becomes what the cell held before: a number, a date, an amount. Pasting does the same.
 void CUGCtrl::StoreText(int col, long row, const CString& text)
 {
     const SheetThere there(this);
@@ -222,10 +222,7 @@ void CUGCtrl::StoreText(int col, long row, const CString& text)
     GetCellIndirect(col, row, &cell);
     if (!there)
         return;
-    const short type = cell.GetDataType();
-    cell.SetText(text);
-    if (type != ugdText)
-        cell.SetDataType(type);
+    cell.SetTextAs(cell.GetDataType(), text);
     SetCell(col, row, &cell);
 }
 

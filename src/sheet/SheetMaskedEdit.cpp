@@ -94,8 +94,11 @@ int CUGMaskedEdit::MaskString(CString* text)
     CString fitted;
     size_t place = 0;
     for (const char* rest = *text; *rest && place < m_places.size();) {
-        if (!m_places[place].takesInput) {
-            Append(fitted, m_places[place++].character);
+        if (!m_places[place].takesInput) { // if it stands there already, it is no input
+            const UINT own = m_places[place++].character;
+            Append(fitted, own);
+            if (const char* behind = rest; Take(behind) == own)
+                rest = behind;
             continue;
         }
         const UINT next = Take(rest);

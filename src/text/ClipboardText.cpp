@@ -12,6 +12,12 @@ CutCell CutCellOff(std::string_view& rest, const char* ends)
     return cell;
 }
 
+CLIPFORMAT CellsFormat()
+{
+    static const UINT format = RegisterClipboardFormat("ZAMGrid cells");
+    return static_cast<CLIPFORMAT>(format);
+}
+
 HGLOBAL TextInMemory(const std::string& text)
 {
     const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE | GMEM_DDESHARE, text.size() + 1);
@@ -43,23 +49,31 @@ std::optional<std::string> TextOf(COleDataObject& data, CLIPFORMAT format)
     return text;
 }
 
-bool PutOnClipboard(HWND owner, const std::string& text)
+static bool Put(CLIPFORMAT format, const std::string& text)
+{
+    const HGLOBAL memory = TextInMemory(text);
+    const bool put = memory && SetClipboardData(format, memory); // the clipboard's from now on
+    if (memory && !put)
+        GlobalFree(memory);
+    return put;
+}
+
+bool PutOnClipboard(HWND owner, const std::string& text, const std::string& cells)
 {
     if (!OpenClipboard(owner))
         return false;
-    const HGLOBAL memory = TextInMemory(text);
-    const bool put = memory && EmptyClipboard() && SetClipboardData(CF_TEXT, memory); // the clipboard's from now on
-    if (memory && !put)
-        GlobalFree(memory);
+    const bool put = EmptyClipboard() && Put(CF_TEXT, text);
+    if (put && !cells.empty())
+        Put(CellsFormat(), cells);
     CloseClipboard();
     return put;
 }
 
-std::optional<std::string> ClipboardText(HWND reader)
+std::optional<std::string> ClipboardText(HWND reader, CLIPFORMAT format)
 {
     if (!OpenClipboard(reader))
         return std::nullopt;
-    auto text = Read(GetClipboardData(CF_TEXT));
+    auto text = Read(GetClipboardData(format));
     CloseClipboard();
     return text;
 }

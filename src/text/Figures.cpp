@@ -16,12 +16,7 @@ char* AddThousandSeparator(char* result, const char* number, int length)
     return result;
 }
 
-bool HoldsFigure(const char* text)
-{
-    while (*text && !isdigit(static_cast<BYTE>(*text))) // which is never half a character
-        ++text;
-    return *text;
-}
+bool HoldsFigure(const char* text) { return strpbrk(text, "0123456789"); } // which are never half a character
 
 double UnitOfFigure(const char* text)
 {

@@ -7,12 +7,13 @@
 #include "sheet/cells/MailType.h"
 #include "sheet/cells/RadioType.h"
 #include "sheet/cells/SliderType.h"
+#include "sheet/cells/SortArrowType.h"
 #include "sheet/cells/SpinButtonType.h"
 #include "testing/Repaint.h"
 
 namespace {
 constexpr long kCheckBox = 2;
-const COLORREF kWhite = RGB(255, 255, 255);
+constexpr COLORREF kWhite = RGB(255, 255, 255);
 }
 
 TEST_F(CellsTest, AButtonTellsPressReleaseAndClick)
@@ -309,6 +310,34 @@ TEST_F(CellsTest, ATickGoesThroughItsStates)
     Click(box);
     Press(VK_SPACE);
     EXPECT_EQ(number(1, 1), 0);
+}
+
+TEST_F(CellsTest, ATickAndAnArrowShowOnAnyGround)
+{
+    CUGSortArrowType arrow;
+    Add(arrow, 2, 1);
+    constexpr COLORREF kDark[] = {RGB(20, 20, 24), RGB(0, 0, 160)}, kLight[] = {RGB(250, 240, 160), kWhite};
+    const auto look = [&](COLORREF ground, COLORREF ink) {
+        for (const long look : {0L, long(CUGCheckBoxType::Round), long(CUGCheckBoxType::CheckMark)})
+            for (const bool isLit : {false, true}) {
+                sheet.QuickSetCellTypeEx(1, 1, look);
+                isLit ? sheet.QuickSetHBackColor(1, 1, ground) : sheet.QuickSetBackColor(1, 1, ground);
+                isLit ? sheet.Select(1, 1) : sheet.ClearSelections();
+                sheet.RedrawAll();
+                const CRect cell = RectOf(1, 1);
+                EXPECT_GT(Count(CRect(cell.left + 2, cell.top + 2, cell.left + 17, cell.bottom - 1), ink), 30)
+                    << look << " on " << ground << (isLit ? ", selected" : "");
+            }
+        sheet.QuickSetBackColor(2, 1, ground);
+        sheet.RedrawAll();
+        EXPECT_GT(Count(CRect(Button(2, 1) - CSize(7, 7), CSize(14, 14)), ink), 7) << ground;
+    };
+    sheet.QuickSetCellType(1, 1, kCheckBox);
+    sheet.QuickSetNumber(1, 1, 1);
+    for (const COLORREF ground : kDark)
+        look(ground, kWhite);
+    for (const COLORREF ground : kLight)
+        look(ground, 0);
 }
 
 TEST_F(CellsTest, ARadioGroupTakesOneOfItsClosedLines)

@@ -301,6 +301,24 @@ TEST_F(SheetEditTest, TheEditorFollowsItsCell)
     EXPECT_EQ(grid.Take().find("cancelled"), 0u);
 }
 
+// As when they are pasted.
+TEST_F(SheetEditTest, AmongFiguresATypedTextStaysWhole)
+{
+    for (const auto& [typed, shown] :
+         {std::pair("1.2万", "1.2万"), {"１２", "１２"}, {"abc", "abc"}, {"1,234.5", "1,234.5"}}) {
+        grid.QuickSetNumber(0, 0, 7);
+        grid.StartEdit(0, 0, 0);
+        Type(typed);
+        Press(VK_RETURN);
+        EXPECT_EQ(grid.Text(0, 0), shown);
+        Press(VK_ESCAPE);
+    }
+    CUGCell cell;
+    grid.GetCell(0, 0, &cell);
+    EXPECT_EQ(cell.GetNumber(), 1234.5);
+    EXPECT_EQ(cell.GetDataType(), ugdNumber);
+}
+
 TEST_F(SheetEditTest, AMaskAdmitsWhatFits)
 {
     const struct
@@ -311,7 +329,10 @@ TEST_F(SheetEditTest, AMaskAdmitsWhatFits)
                  {"\\(999\\)", "1", "(1"},
                  {"&&&", "a汉cd", "a汉c"},
                  {"0000-00-00", "20240102", "2024-01-02"},
-                 {"00.00", "12.34", "12.34"}};
+                 {"00.00", "12.34", "12.34"},
+                 {"####-##-##", "20240305", "2024-03-05"}, // whose places admit the dash as well
+                 {"####-##-##", "2024-03-05", "2024-03-05"},
+                 {"&&-&&", "ab12", "ab-12"}};
     for (const auto& c : cases) {
         grid.QuickSetText(0, 0, "");
         grid.QuickSetMask(0, 0, c.mask);
@@ -351,6 +372,9 @@ TEST_F(SheetEditTest, AFullMaskTakesOnlyWhatReplacesSomething)
                  {"0000-00-00", "2024-01", 0, 0, "", "1999", "1920-24-01"}, // as much as there is room for
                  {"\\(999\\)", "(123)", 2, 2, "4", "", "(123)"},
                  {"\\(999\\)", "(123)", 1, 2, "4", "", "(423)"},
+                 {"####-##-##", "2024-03-05", 9, 10, "6", "", "2024-03-06"},
+                 {"####-##-##", "2024-03-05", 5, 7, "12", "", "2024-12-05"},
+                 {"####-##-##", "2024-03-05", 0, 10, "", "20231231", "2023-12-31"},
                  {"LL99", "ab12", 1, 2, "x", "", "ax12"},
                  {"LL99", "ab1", 1, 1, "x", "", "ab1"}, // a letter behind it would have no place
                  {"&&&", "汉字a", 2, 2, "b", "", "汉字a"},

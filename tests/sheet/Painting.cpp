@@ -14,8 +14,9 @@ TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
         {"a live value", [&] { sheet.QuickSetText(any(10), any(20), "new"), sheet.RedrawAll(); }},
         {"a live cell",
          [&] {
+             constexpr const char* kTexts[] = {"", "", "a text that runs on and on", "12345678901", "12,345,678,901,234.00"};
              const int col = any(10), row = any(20);
-             sheet.QuickSetText(col, row, any(2) ? "" : "a text that runs on and on");
+             sheet.QuickSetText(col, row, kTexts[any(5)]);
              sheet.RedrawCell(col, row);
          }},
         {"a key", [&] { Press(VK_LEFT + any(4)); }},

@@ -142,6 +142,50 @@ TEST_F(SheetTextTest, NothingIsCutThatIsNotOnTheClipboard)
     EXPECT_STREQ(text, "e\tf\tg");
 }
 
+// Held, a key comes again and again.
+TEST_F(SheetTextTest, WhatWasCopiedOrCutStaysOnTheClipboard)
+{
+    MakeReadOnly(1, 1);
+    sheet.SelectRange(0, 0, 1, 1);
+    for (const bool cuts : {false, true}) {
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(cuts ? sheet.CutSelected() : sheet.CopySelected(), 0);
+        CString text;
+        sheet.CopyFromClipBoard(&text);
+        EXPECT_STREQ(text, "a\tb\ne\tf") << cuts;
+    }
+    EXPECT_EQ(Row(0) + Row(1), "(none)(none)cd(none)fgh");
+}
+
+TEST_F(SheetTextTest, ACellStaysOneWhateverItHolds)
+{
+    sheet.QuickSetText(0, 0, "two\nlines");
+    sheet.QuickSetText(1, 0, "1,234.50");
+    sheet.QuickSetText(1, 1, "");
+    sheet.SelectRange(0, 0, 1, 1);
+    sheet.CopySelected();
+    sheet.GotoCell(2, 2);
+    sheet.Paste();
+    EXPECT_EQ(Row(2), "ijtwo\nlines1,234.50");
+    EXPECT_EQ(Row(3), "mne(none)");
+    EXPECT_EQ(sheet.Text(2, 4) + sheet.Text(4, 2), "2,44,2");
+}
+
+TEST_F(SheetTextTest, HiddenCellsAreNeitherCutNorPastedOver)
+{
+    sheet.SetRowHeight(1, 0), sheet.SetColWidth(1, 0);
+    sheet.SelectRange(0, 0, 2, 2);
+    sheet.CutSelected();
+    EXPECT_EQ(Row(0) + Row(1) + Row(2), "(none)b(none)defgh(none)j(none)l");
+    sheet.GotoCell(0, 0);
+    sheet.Paste();
+    CString text = "1\t2\n3\t4";
+    EXPECT_EQ(Row(0) + Row(1) + Row(2), "abcdefghijkl");
+    sheet.GotoCell(0, 0);
+    sheet.Paste(text);
+    EXPECT_EQ(Row(0) + Row(1) + Row(2), "1b2defgh3j4l");
+}
+
 TEST_F(SheetTextTest, DraggedCellsFallWhereThePointerIs)
 {
     struct Taking : TestSheet

@@ -1,5 +1,6 @@
 #include "sheet/cells/AdvProgressType.h"
 
+#include "drawing/ShortText.h"
 #include "sheet/SheetThere.h"
 
 namespace {
@@ -141,13 +142,13 @@ void CUGAdvProgressType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell*
 {
     DrawBorder(dc, rect, rect, cell);
     const int value = PercentOf(cell);
-    const CString caption = CaptionOf(cell);
     CRect bar(*rect);
     const int across = IsVertical() ? bar.Width() : bar.Height();
     const int margin = std::clamp(m_margin, 0, std::max(0, across / 2 - 1)); // something of the bar stays
     if (margin > 0)
         dc->FillSolidRect(rect, cell->GetBackColor());
     bar.DeflateRect(IsVertical() ? margin : 0, IsVertical() ? 0 : margin);
+    const CString caption = FittedFigure(dc, CaptionOf(cell), bar.Width() - kTextMargin);
     const CPoint at = TextStart(bar, dc->GetTextExtent(caption), cell->GetAlignment());
 
     int reached = 0;

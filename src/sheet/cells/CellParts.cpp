@@ -24,6 +24,11 @@ COLORREF FillCell(CUGCellType& type, CDC* dc, RECT* rect, int col, long row, CUG
     return text;
 }
 
+bool IsDark(COLORREF ground) // to the eye
+{
+    return 299 * GetRValue(ground) + 587 * GetGValue(ground) + 114 * GetBValue(ground) < 128 * 1000;
+}
+
 CRect InnerOf(CUGCellType& type, const RECT& cell, CUGCell& of)
 {
     CDC memory;
@@ -35,11 +40,11 @@ CRect InnerOf(CUGCellType& type, const RECT& cell, CUGCell& of)
 
 CPoint TextStart(const CRect& room, CSize text, int alignment)
 {
-    CPoint start(room.left + 3, room.top + 1);
+    CPoint start(room.left + kTextMargin, room.top + 1);
     if (alignment & ugaCenter)
         start.x = room.left + (room.Width() - text.cx) / 2;
     else if (alignment & ugaRight)
-        start.x = room.right - text.cx - 3;
+        start.x = room.right - text.cx - kTextMargin;
     if (alignment & ugaVCenter)
         start.y = room.top + (room.Height() - text.cy) / 2;
     else if (alignment & ugaBottom)

@@ -112,6 +112,7 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     const long look = cell->GetCellTypeEx();
     const double number = cell->GetNumber();
     const bool isOn = number > 0, isThird = number > 1, isLit = IsLit(*this, selected, current);
+    const bool isOnDark = IsDark(isLit ? cell->GetHBackColor() : cell->GetBackColor());
     const Box box = BoxOf(*rect, cell);
     FillCell(*this, dc, rect, col, row, cell, selected, current);
 
@@ -122,17 +123,17 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     const UGXPThemeState state =
         look & Disabled || isThird ? ugxpStateDisabled : UGXPThemes::GetState(selected > 0, current > 0);
     if (!m_useThemes || !UGXPThemes::DrawBackground(nullptr, *dc, kind, state, box.rect, nullptr)) {
-        const CRect room = box.size >= kMargin ? DrawFrame(dc, box, look, isLit) : CRect(box.rect);
+        const CRect room = box.size >= kMargin ? DrawFrame(dc, box, look, isOnDark) : CRect(box.rect);
         dc->SetBrushOrg(room.TopLeft()); // the pattern moves with the cell
         const bool isSquare = look & (Recessed | Raised) || !isRound, isReadOnly = cell->GetReadOnly();
         if (isSquare && (isThird || isReadOnly)) {
             FillDitheredRect(dc, room);
         } else if (isReadOnly) { // within the circle
-            const Selected pen(dc, isLit ? &m_whitePen : &m_blackPen), brush(dc, &m_ditherBrush);
+            const Selected pen(dc, isOnDark ? &m_whitePen : &m_blackPen), brush(dc, &m_ditherBrush);
             dc->Ellipse(room);
         }
         if (isOn && box.size >= kMargin)
-            DrawMark(dc, room, box.size, look, isLit, isThird);
+            DrawMark(dc, room, box.size, look, isOnDark && !isReadOnly, isThird); // its pattern is light
     }
     if (look & BoxOnly)
         return;
@@ -142,10 +143,10 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     DrawTextAlone(dc, label, col, row, cell, selected, current);
 }
 
-CRect CUGCheckBoxType::DrawFrame(CDC* dc, const Box& box, long look, bool isLit)
+CRect CUGCheckBoxType::DrawFrame(CDC* dc, const Box& box, long look, bool isOnDark)
 {
     CRect r(box.rect);
-    const HGDIOBJ black = m_blackPen, line = isLit ? m_whitePen : m_blackPen;
+    const HGDIOBJ black = m_blackPen, line = isOnDark ? m_whitePen : m_blackPen;
     const auto corner = [&](HGDIOBJ pen, POINT from, POINT by, POINT to) {
         const Selected selected(*dc, pen);
         DrawPolyline(dc, {from, by, to});
@@ -173,9 +174,9 @@ CRect CUGCheckBoxType::DrawFrame(CDC* dc, const Box& box, long look, bool isLit)
     return r;
 }
 
-void CUGCheckBoxType::DrawMark(CDC* dc, CRect r, int size, long look, bool isLit, bool isThird)
+void CUGCheckBoxType::DrawMark(CDC* dc, CRect r, int size, long look, bool isOnDark, bool isThird)
 {
-    const Selected selected(dc, isThird ? &m_shadowPen : isLit ? &m_whitePen : &m_blackPen);
+    const Selected selected(dc, isThird ? &m_shadowPen : isOnDark ? &m_whitePen : &m_blackPen);
     const bool isLarge = size > 9;
     if (look & CheckMark) {
         DrawPolyline(dc, {{r.left + 2, r.bottom - 4}, {r.left + 4, r.bottom - 2}, {r.right + 3, r.top - 1}});
@@ -187,7 +188,7 @@ void CUGCheckBoxType::DrawMark(CDC* dc, CRect r, int size, long look, bool isLit
     } else if (look & Round) {
         r.DeflateRect(2, 2);
         CBrush grey(GetSysColor(COLOR_BTNSHADOW));
-        const Selected brush(*dc, isThird ? grey.m_hObject : GetStockObject(isLit ? WHITE_BRUSH : BLACK_BRUSH));
+        const Selected brush(*dc, isThird ? grey.m_hObject : GetStockObject(isOnDark ? WHITE_BRUSH : BLACK_BRUSH));
         dc->Ellipse(r);
     } else {
         r.DeflateRect(1, 1, 2, 2);

@@ -45,8 +45,8 @@ private:
         int size;
     };
     Box BoxOf(const RECT& cell, CUGCell*);
-    CRect DrawFrame(CDC*, const Box&, long look, bool isLit); // answers what it leaves free
-    void DrawMark(CDC*, CRect box, int size, long look, bool isLit, bool isThird);
+    CRect DrawFrame(CDC*, const Box&, long look, bool isOnDark); // answers what it leaves free
+    void DrawMark(CDC*, CRect box, int size, long look, bool isOnDark, bool isThird);
 
     CPen m_shadowPen, m_lightPen, m_facePen;
     CPen m_blackPen, m_whitePen; // the system's own are as thin as the printer can

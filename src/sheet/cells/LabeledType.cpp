@@ -1,6 +1,7 @@
 #include "sheet/cells/LabeledType.h"
 
 #include "drawing/Selected.h"
+#include "drawing/ShortText.h"
 #include "sheet/cells/CellParts.h"
 
 CUGLabeledType::CUGLabeledType()
@@ -51,7 +52,8 @@ void CUGLabeledType::DrawLabel(CDC* dc, const CRect& strip, LPCSTR label)
     const Selected font(dc, &m_labelFont);
     dc->SetBkMode(TRANSPARENT);
     dc->SetTextColor(m_labelColor);
-    dc->ExtTextOut(strip.left, strip.top, ETO_CLIPPED, strip, label, static_cast<int>(strlen(label)), nullptr);
+    const CString shown = FittedFigure(dc, label, strip.Width());
+    dc->ExtTextOut(strip.left, strip.top, ETO_CLIPPED, strip, shown, shown.GetLength(), nullptr);
 }
 
 // The strip is not counted: rows are made as high as their texts.

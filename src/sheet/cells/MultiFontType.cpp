@@ -2,17 +2,39 @@
 
 #include "drawing/Selected.h"
 #include "drawing/SharedFonts.h"
+#include "drawing/ShortText.h"
 #include "sheet/cells/CellParts.h"
+#include "text/Figures.h"
 
-namespace {
-struct Piece
+struct CUGMultiFontType::Piece
 {
     bool isCommand;
     CString text;
+    int width = 0; // once measured
 };
 
+namespace {
+
+std::vector<CString> Arguments(const CString& command)
+{
+    std::vector<CString> arguments;
+    for (int comma = command.Find(','); comma >= 0;) {
+        const int next = command.Find(',', comma + 1);
+        arguments.push_back(command.Mid(comma + 1, (next < 0 ? command.GetLength() : next) - comma - 1));
+        comma = next;
+    }
+    return arguments;
+}
+}
+
+const UGID* CUGMultiFontType::GetUGID()
+{
+    static const UGID id {0x45858888, 0xD9EB, 0x11D5, {0x9B, 0x37, 0x00, 0x50, 0xBA, 0xD4, 0x4B, 0xCD}};
+    return &id;
+}
+
 // Texts in one font, and the commands between them. Marks are never the second byte of a character.
-std::vector<Piece> Split(const CString& text)
+std::vector<CUGMultiFontType::Piece> CUGMultiFontType::Split(const CString& text)
 {
     std::vector<Piece> pieces;
     const int length = text.GetLength();
@@ -33,24 +55,6 @@ std::vector<Piece> Split(const CString& text)
         search = start < length ? after(start) : length; // the first character is text in any case
     }
     return pieces;
-}
-
-std::vector<CString> Arguments(const CString& command)
-{
-    std::vector<CString> arguments;
-    for (int comma = command.Find(','); comma >= 0;) {
-        const int next = command.Find(',', comma + 1);
-        arguments.push_back(command.Mid(comma + 1, (next < 0 ? command.GetLength() : next) - comma - 1));
-        comma = next;
-    }
-    return arguments;
-}
-}
-
-const UGID* CUGMultiFontType::GetUGID()
-{
-    static const UGID id {0x45858888, 0xD9EB, 0x11D5, {0x9B, 0x37, 0x00, 0x50, 0xBA, 0xD4, 0x4B, 0xCD}};
-    return &id;
 }
 
 int CUGMultiFontType::ParseCommand(CDC* dc, CString* command)
@@ -99,30 +103,49 @@ void CUGMultiFontType::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int
     }
     dc->SetTextColor(isLit ? cell->GetHTextColor() : cell->GetTextColor());
     dc->SetBkMode(TRANSPARENT);
-    for (Piece& piece : Split(text)) {
+    std::vector<Piece> pieces = Split(text);
+    const bool isFigure = std::ranges::any_of(pieces, [](auto& p) { return !p.isCommand && HoldsFigure(p.text); });
+    const int width = isFigure ? Measure(dc, cell, pieces) : 0;
+    const bool isCut = width > room.Width();
+    if (isFigure)
+        at.x = isCut ? room.left + kTextMargin : std::clamp<int>(at.x, room.left, room.right - width);
+    for (Piece& piece : pieces) {
         if (piece.isCommand) {
             ParseCommand(dc, &piece.text);
             continue;
         }
+        const int end = at.x + (isFigure ? piece.width : dc->GetTextExtent(piece.text).cx);
+        const bool isLast = isCut && end + dc->GetTextExtent("...").cx > room.right;
+        if (isLast)
+            piece.text = Shortened(dc, piece.text, piece.text.GetLength(), room.right - at.x);
         dc->ExtTextOut(at.x, at.y, ETO_CLIPPED, room, piece.text, piece.text.GetLength(), nullptr);
-        at.x += dc->GetTextExtent(piece.text).cx;
+        if (isLast)
+            return;
+        at.x = end;
     }
 }
 
-void CUGMultiFontType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
+int CUGMultiFontType::Measure(CDC* dc, CUGCell* cell, std::vector<Piece>& pieces)
 {
     const ContextScope scope(dc);
     if (CFont* font = cell->GetFont())
         dc->SelectObject(font);
-    int width = 6;
-    BITMAP picture {};
-    if (CBitmap* bitmap = cell->GetBitmap(); bitmap && bitmap->GetBitmap(&picture) && picture.bmHeight > 0)
-        width += picture.bmWidth * 7 / picture.bmHeight + 6;
-    for (Piece& piece : Split(cell->GetText())) {
+    int width = 0;
+    for (Piece& piece : pieces) {
         if (piece.isCommand)
             ParseCommand(dc, &piece.text);
         else
-            width += dc->GetTextExtent(piece.text).cx;
+            width += piece.width = dc->GetTextExtent(piece.text).cx;
     }
+    return width;
+}
+
+void CUGMultiFontType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
+{
+    std::vector<Piece> pieces = Split(cell->GetText());
+    int width = 6 + Measure(dc, cell, pieces);
+    BITMAP picture {};
+    if (CBitmap* bitmap = cell->GetBitmap(); bitmap && bitmap->GetBitmap(&picture) && picture.bmHeight > 0)
+        width += picture.bmWidth * 7 / picture.bmHeight + 6;
     *size = CSize(width, 2);
 }

@@ -19,4 +19,9 @@ public:
     const UGID* GetUGID() override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
     void GetBestSize(CDC* dc, CSize* size, CUGCell* cell) override; // 2 high
+
+private:
+    struct Piece; // a text in one font, or a command
+    static std::vector<Piece> Split(const CString& text);
+    int Measure(CDC* dc, CUGCell* cell, std::vector<Piece>& pieces); // the width of all
 };

@@ -1,6 +1,7 @@
 #include "sheet/cells/ProgressType.h"
 
 #include "drawing/Selected.h"
+#include "drawing/ShortText.h"
 #include "sheet/cells/CellParts.h"
 
 const UGID* CUGProgressType::GetUGID()
@@ -18,7 +19,7 @@ void CUGProgressType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
 {
     DrawBorder(dc, rect, rect, cell);
     const Selected font(dc, cell->GetFont());
-    const CString caption = CaptionOf(cell);
+    const CString caption = FittedFigure(dc, CaptionOf(cell), rect->right - rect->left - kTextMargin);
     const int value = PercentOf(cell);
     const CPoint at = TextStart(*rect, dc->GetTextExtent(caption), cell->GetAlignment());
     const UGXPThemeState state = UGXPThemes::GetState(selected > 0, current > 0);

@@ -1,6 +1,7 @@
 #include "sheet/cells/RadioType.h"
 
 #include "drawing/Selected.h"
+#include "drawing/ShortText.h"
 #include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
@@ -93,8 +94,8 @@ void CUGRadioType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell,
     const LPCSTR lines = cell->GetLabelText();
     for (LPCSTR line = lines, end; line && (end = strchr(line, '\n')) && top < rect->bottom; line = end + 1) {
         DrawButton(dc, CRect(left, top + 2, left + height - 3, top + height - 2), option++ == chosen, state);
-        const CString text(line, static_cast<int>(end - line));
         const CRect place(left + height, top, rect->right, top + height);
+        const CString text = FittedFigure(dc, CString(line, static_cast<int>(end - line)), place.Width() - kTextMargin);
         const CPoint at(TextStart(place, dc->GetTextExtent(text), align).x, top);
         if (!Drawn().hasThemedGround
             || !UGXPThemes::WriteText(nullptr, *dc, ugxpRadioOff, state, text, text.GetLength(), 0, place))

@@ -25,7 +25,7 @@ void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* c
     const bool isUp = cell->GetCellTypeEx() & kPointsUp;
     const int state = selected ? 3 : current ? 2 : 1;
     if (dc->IsPrinting())
-        PrintArrow(dc, *rect, isUp);
+        PrintArrow(dc, *rect, isUp, cell->GetBackColor());
     else if (!m_useThemes
              || !UGXPThemes::DrawBackground(nullptr, *dc, u"SPIN", isUp ? 1 : 2, state, arrow, nullptr, true))
         DrawArrow(dc, arrow, isUp, cell->GetBackColor());
@@ -36,7 +36,7 @@ void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* c
 void CUGSortArrowType::DrawArrow(CDC* dc, const CRect& place, bool isUp, COLORREF ground)
 {
     const bool isBright = GetRValue(ground) + GetGValue(ground) + GetBValue(ground) > 3 * 216;
-    const HGDIOBJ dark = GetStockObject(BLACK_PEN),
+    const HGDIOBJ dark = GetStockObject(IsDark(ground) ? WHITE_PEN : BLACK_PEN),
                   lit = isBright ? m_ctrl->ShadowPen().m_hObject : GetStockObject(WHITE_PEN);
     const int height = place.Height(), size = height <= m_arrowWidth / 4 ? height - 1 : m_arrowWidth / 4;
     const int top = place.top + height / 2 - size, bottom = top + 2 * size;
@@ -54,11 +54,11 @@ void CUGSortArrowType::DrawArrow(CDC* dc, const CRect& place, bool isUp, COLORRE
     }
 }
 
-void CUGSortArrowType::PrintArrow(CDC* dc, const CRect& cell, bool isUp)
+void CUGSortArrowType::PrintArrow(CDC* dc, const CRect& cell, bool isUp, COLORREF ground)
 {
     const int right = cell.right, middle = cell.top + cell.Height() / 2;
     const int tip = isUp ? middle - 4 : middle + 4, base = isUp ? middle + 4 : middle - 4;
-    const Selected pen(*dc, GetStockObject(BLACK_PEN));
+    const Selected pen(*dc, GetStockObject(IsDark(ground) ? WHITE_PEN : BLACK_PEN));
     DrawPolyline(dc, {{right - 8, tip}, {right - 12, base}, {right - 4, base}, {right - 8, tip}});
 }
 

@@ -17,7 +17,7 @@ public:
 
 private:
     void DrawArrow(CDC*, const CRect& place, bool isUp, COLORREF ground);
-    void PrintArrow(CDC*, const CRect& cell, bool isUp);
+    void PrintArrow(CDC*, const CRect& cell, bool isUp, COLORREF ground);
 
     int m_arrowWidth; // pixels, with the room around it
 };
