@@ -617,6 +617,8 @@ private:
     void ChangeText(int row, int col, LPCSTR text);
     bool Find(const CGridCellBase*, int& row, int& col) const; // one that is there
     bool IsLeftOut(int row, int col) const;
+    bool IsCopied(CCellID) const;
+    bool IsCutAlready() const;
     void CutCopiedText();
     void ShowDropCell(bool shown);
     void MoveRows(int first, const std::vector<int>& from);
