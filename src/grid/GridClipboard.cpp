@@ -3,6 +3,7 @@
 #include "grid/GridCtrl.h"
 
 #include "text/ClipboardText.h"
+#include "text/Figures.h"
 
 namespace {
 
@@ -85,9 +86,31 @@ void CGridCtrl::OnEditCopy()
 
 // --- emptying ---
 
+// Whether a cut takes a cell's text along: not a hidden one's, nor one that is copied as stars.
+bool CGridCtrl::IsCopied(CCellID cell) const
+{
+    return !m_rowAxis.IsHidden(cell.row) && !IsLeftOut(cell.row, cell.col)
+           && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
+}
+
+// Ctrl+X pressed again, or held, would replace what was cut by the emptied cells.
+bool CGridCtrl::IsCutAlready() const
+{
+    if (m_virtual) // whose texts stay
+        return false;
+    bool isEmptied = false, holdsText = false;
+    m_selected.ForEach([&](CCellID cell) {
+        if (!IsCopied(cell) || !IsCellEditable(cell))
+            return;
+        const bool isEmpty = GetItemText(cell.row, cell.col).IsEmpty();
+        (isEmpty ? isEmptied : holdsText) = true;
+    });
+    return isEmptied && !holdsText;
+}
+
 void CGridCtrl::OnEditCut()
 {
-    std::unique_ptr<COleDataSource> source(m_editable ? CopyTextFromGrid() : nullptr);
+    std::unique_ptr<COleDataSource> source(m_editable && !IsCutAlready() ? CopyTextFromGrid() : nullptr);
     if (!source)
         return;
     source->SetClipboard();
@@ -104,8 +127,7 @@ void CGridCtrl::CutSelectedText()
     cells.ForEach([&](CCellID cell) {
         if (!here || !IsValid(cell))
             return;
-        const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !IsLeftOut(cell.row, cell.col)
-                               && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
+        const bool wasCopied = IsCopied(cell);
         if (here && (wasCopied || !m_cutsCopied))
             ValidateAndModifyCellContents(cell.row, cell.col, "");
     });
@@ -157,8 +179,8 @@ void CGridCtrl::OnEditPaste()
         PasteTextToGrid(start, &data, TRUE);
 }
 
-// In other programs' texts a field ends at a tab or a comma. Hidden rows and columns are stepped over; what reaches
-// beyond the last is dropped.
+// In other programs' texts a field ends at a tab or a comma, unless that groups the digits of a figure. Hidden rows and
+// columns are stepped over; what reaches beyond the last is dropped.
 BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
 {
     if (!IsValid(cell) || !IsCellEditable(cell) || !data)
@@ -176,7 +198,8 @@ BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
         std::string_view line = CutCellOff(rest, fromGrid ? kRowEnd : "\n").text;
         for (int col = ShownFrom(m_colAxis, cell.col); !line.empty() && IsValid(row, col);
              col = ShownFrom(m_colAxis, col + 1)) {
-            const CString field = Trimmed(CutCellOff(line, fromGrid ? kCellEnd : "\t,").text);
+            const bool isFigure = IsGroupedFigure(line.substr(0, line.find('\t')));
+            const CString field = Trimmed(CutCellOff(line, fromGrid ? kCellEnd : isFigure ? "\t" : "\t,").text);
             col = DrawingCell({row, col}).col;
             ValidateAndModifyCellContents(row, col, field);
             if (!here)

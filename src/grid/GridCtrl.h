@@ -18,6 +18,7 @@
 #include "grid/IGridNotifyMsg.h"
 #include "grid/IGridScroll.h"
 #include "windows/ListeningWindow.h"
+#include "windows/PressedArea.h"
 #include "windows/StillThere.h"
 
 #include <deque>
@@ -369,6 +370,7 @@ protected:
     BOOL InvalidateCellRect(const CCellID& cell) { return InvalidateCellRect(cell.row, cell.col); }
     BOOL InvalidateCellRect(const CCellRange&);
     CPoint GetPointClicked(int row, int col, const CPoint&);
+    CCellID PressedAt(CPoint); // where the left button was pressed the cell that it meant; none when that has gone
     void EnableScrollBars(int bar, BOOL show);
     void ResetScrollBars();
     int GetWheelScrollLines();
@@ -440,6 +442,7 @@ protected:
     BOOL OnMouseWheel(UINT flags, short delta, CPoint);
     void OnTimer(UINT_PTR);
     void OnCaptureChanged(CWnd*);
+    void OnKillFocus(CWnd*);
     void OnUpdateEditCut(CCmdUI*);
     void OnUpdateEditCopy(CCmdUI*);
     void OnUpdateEditPaste(CCmdUI*);
@@ -493,14 +496,16 @@ protected:
     int m_mouseMode = Idle;
     BOOL m_leftDown = FALSE, m_rightDown = FALSE;
     CPoint m_leftDownPoint;
-    CRect m_sizingLine; // where a row or column that is being sized would end
-    CCellID m_leftDownCell;
-    UINT_PTR m_timer = 0; // while a selection is dragged
+    CRect m_sizingLine;                          // where a row or column that is being sized would end
+    CCellID m_leftDownCell, m_rightDownCell;     // they go along with their records
+    PressedArea m_leftDownArea, m_rightDownArea; // where these stood
+    UINT_PTR m_timer = 0;                        // while a selection is dragged
     int m_wheelLines = GetWheelScrollLines();
     CCellID m_dragOverCell, m_draggedCell; // the second: the first of those that are carried from here
     std::unique_ptr<CGridDropTarget> m_dropTarget;
     std::unique_ptr<CTitleTip> m_tip; // made when first shown
     CCellID m_tipCell;                // whose text it shows
+    CRect m_tipPlace;                 // where that stood on the screen
 
     // --- printing: what OnBeginPrinting lays out for every page ---
     struct PrintLayout
@@ -596,7 +601,9 @@ private:
     int ScrollRows(UINT code);
 
     void Forward(BOOL wanted, UINT message, CPoint) const;
-    bool IsOverText(const CCellID&, const CPoint&);
+    void NotePress(CPoint, CCellID& cell, PressedArea&);
+    CPoint PointIn(const CCellID&, CPoint);
+    bool IsOverText(const CCellID&, CPoint inCell);
     void LookForDivider(CPoint);
     void StartSelecting(bool adds);
     void StartSizing(bool column, CPoint);
@@ -606,19 +613,25 @@ private:
     void DrawSizingLine(CDC*, const CRect& painted) const;
     void SelectTo(CCellID);
     void DragFromSelected(CPoint);
+    std::array<CCellID*, 4> PlacesAtHand()
+    {
+        return {&m_anchor, &m_leftDownCell, &m_rightDownCell, &m_interrupted.cell};
+    }
     void EndPress();
     void FinishPress(CCellID released, CPoint);
     void Hover(CPoint);
     void RenewTitleTip();
     LPCTSTR ShownTip(CGridCellBase&, const CRect& shown) const; // its note or title, or a figure that it cuts; else ""
     void TellClick(CCellID clicked, CPoint);
-    void TellDoubleClick(CCellID clicked, CPoint inCell);
+    void TellDoubleClick(CPoint inCell);
     void StopSelectingTimer();
     bool FitToDivider(bool column, CCellID, CPoint);
 
     void ChangeText(int row, int col, LPCSTR text);
     bool Find(const CGridCellBase*, int& row, int& col) const; // one that is there
     bool IsLeftOut(int row, int col) const;
+    bool IsCopied(CCellID) const;
+    bool IsCutAlready() const;
     void CutCopiedText();
     void ShowDropCell(bool shown);
     void MoveRows(int first, const std::vector<int>& from);
@@ -628,6 +641,9 @@ private:
     CCellRange PrintedTogether(int row, int col) const;
     void PrintCellWithLines(CDC*, int row, int col, const CRect&, bool isTop, bool isLeft);
     void PrintTitle(CDC*, const CString& text, CRect, UINT side);
+    CEdit* OpenTextEditor() const;
+    void NoteTyping();
+    bool ResumeEdit();
     void EditByTyping(UINT character);
     void EditFocusCell(CPoint, UINT start); // never a heading, though a selected row may have its focus there
 
@@ -642,6 +658,13 @@ private:
     CCellID m_topLeft;       // the first cell that scrolls, as long as it is known
     CSize m_client;          // as WM_SIZE last told it
     CCellID m_editedCell;
+    struct Interrupted // what somebody was typing when the grid had to end the edit
+    {
+        CCellID cell;
+        CString before, text;
+        int from = 0, to = 0; // selected, or the caret
+        DWORD time = 0;
+    } m_interrupted;
     bool m_wrapping = false; // some cell wraps, or did
     bool m_sizing = false;
     bool m_finishing = false;  // an edit that has to end before something else is done

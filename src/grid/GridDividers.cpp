@@ -31,6 +31,7 @@ static int OwnerOfDivider(const CellAxis& axis, int item, bool mayUnhide)
 void CGridCtrl::StartSizing(bool column, CPoint point)
 {
     m_mouseMode = column ? SizingCol : SizingRow;
+    m_leftDownArea.Leave();
     const CellLane lane = column ? ColLane() : RowLane();
     int& item = column ? m_leftDownCell.col : m_leftDownCell.row;
     const int distance = column ? point.x : point.y, last = lane.axis.Count() - 1;

@@ -37,11 +37,67 @@ bool CGridCtrl::FinishEdit()
         return true;
     const StillThere here(this);
     const bool outer = std::exchange(m_finishing, true);
+    NoteTyping();
     EndEditing();
     if (!here)
         return false;
     m_finishing = outer;
     return true;
+}
+
+// --- somebody may be typing still when the grid ends an edit, as for a row that comes: the next key belongs to it ---
+
+CEdit* CGridCtrl::OpenTextEditor() const
+{
+    const CGridCellBase* cell = m_virtual ? nullptr : GetCell(m_editedCell.row, m_editedCell.col);
+    return DYNAMIC_DOWNCAST(CEdit, cell ? cell->GetEditWnd() : nullptr);
+}
+
+void CGridCtrl::NoteTyping()
+{
+    const CEdit* editor = OpenTextEditor();
+    if (!editor)
+        return;
+    m_interrupted = {.cell = m_editedCell, .before = GetItemText(m_editedCell.row, m_editedCell.col)};
+    m_interrupted.time = GetTickCount();
+    editor->GetWindowText(m_interrupted.text);
+    editor->GetSel(m_interrupted.from, m_interrupted.to);
+}
+
+// Opens the editor again as it was, with the focus. False: nobody was typing there, or not lately.
+bool CGridCtrl::ResumeEdit()
+{
+    constexpr DWORD kPause = 3000; // milliseconds
+    if (m_finishing)
+        return false;
+    const Interrupted typing = m_interrupted;
+    const CCellID& cell = m_interrupted.cell;
+    const bool choseAnother = IsValid(m_focus) && m_focus != cell;
+    if (!IsValid(cell) || choseAnother || GetTickCount() - typing.time > kPause) {
+        m_interrupted = {};
+        return false;
+    }
+    const StillThere here(this);
+    const bool holdsHalf = typing.text != typing.before && GetItemText(cell.row, cell.col) == typing.text;
+    if (holdsHalf) // Escape still leads back to the whole figure
+        ValidateAndModifyCellContents(cell.row, cell.col, typing.before);
+    if (!here)
+        return false;
+    const CCellID now = std::exchange(m_interrupted, {}).cell;
+    SetFocusCell(now);
+    OnEditCell(now.row, now.col, CPoint(-1, -1), VK_RETURN);
+    CEdit* editor = here ? OpenTextEditor() : nullptr;
+    if (!editor)
+        return false;
+    editor->SetWindowText(typing.text);
+    editor->SetSel(typing.from, typing.to);
+    return true;
+}
+
+void CGridCtrl::OnKillFocus(CWnd*)
+{
+    m_interrupted = {};
+    Default();
 }
 
 // An editor is at its end. After Tab and the navigation keys the next cell is edited.
@@ -152,7 +208,11 @@ LRESULT CGridCtrl::OnImeChar(WPARAM character, LPARAM)
 
 void CGridCtrl::EditByTyping(UINT character)
 {
-    if (GetKeyState(VK_CONTROL) >= 0 && m_mouseMode == Idle && character != VK_ESCAPE)
+    const StillThere here(this);
+    ResumeEdit();
+    if (CEdit* editor = here ? OpenTextEditor() : nullptr) // also when the key before the character has opened it
+        editor->SendMessage(character < 128 ? WM_CHAR : WM_IME_CHAR, character);
+    else if (here && GetKeyState(VK_CONTROL) >= 0 && m_mouseMode == Idle && character != VK_ESCAPE)
         EditFocusCell(CPoint(-1, -1), character);
 }
 

@@ -1,23 +1,32 @@
 // Moving the focus and the selection with keys.
 
 #include "grid/GridCtrl.h"
+#include "windows/HeldKey.h"
+#include "windows/WindowHelpers.h"
 
 static bool IsDown(int key) { return GetKeyState(key) < 0; }
 
-void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
+void CGridCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
+    const StillThere here(this);
+    if (ResumeEdit()) {
+        OpenTextEditor()->SendMessage(WM_KEYDOWN, key, MAKELPARAM(repeat, flags));
+        return;
+    }
+    if (!here)
+        return;
     if (!IsValid(m_focus)) {
         Default();
         return;
     }
-    const StillThere here(this);
     HideTitleTip();
     RunShortcut(key);
     if (here)
         SendKeyDownMessageToParent(key);
     if (!here || !IsValid(m_focus)) // the owner may have emptied the grid
         return;
-
+    if (key == VK_RETURN && IsHeld(flags))
+        return;
     const CCellID top = GetTopleftNonFixedCell();
     CCellID next = m_focus;
     const bool isKeyOfGrid = MoveByKey(key, next);
@@ -97,7 +106,9 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
     case VK_RIGHT: next.col = canGoRight ? right : next.col; return true;
     case VK_LEFT: next.col = canGoLeft ? left : next.col; return true;
 
-    case VK_TAB: { // on through the rows
+    case VK_TAB: { // on through the rows, unless a page has moved the focus on with this key
+        if (!HoldsFocus(m_hWnd))
+            break;
         const bool back = IsDown(VK_SHIFT);
         if (back ? !canGoLeft && canGoUp : !canGoRight && canGoDown) {
             next = back ? CCellID(above, lastCol) : CCellID(below, firstCol);

@@ -1,5 +1,6 @@
 // Pressing, moving and letting go: selecting, starting an edit or a drag, clicks on headings, and tips.
 
+#include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
 #include "grid/TitleTip.h"
 
@@ -13,11 +14,34 @@ void CGridCtrl::Forward(BOOL wanted, UINT message, CPoint point) const
     ::SendMessage(target, message, 0, MAKELPARAM(point.x, point.y));
 }
 
-bool CGridCtrl::IsOverText(const CCellID& at, const CPoint& point)
+// --- what was pressed: rows may come, go and be sorted before the button is let go or pressed again ---
+
+void CGridCtrl::NotePress(CPoint point, CCellID& cell, PressedArea& area)
+{
+    cell = GetCellFromPt(point);
+    CRect place;
+    const bool isMerged = MergedColumnsAt(cell.row, cell.col);
+    const bool shows = isMerged ? GetShownRect(cell.row, cell.col, place) : GetCellRect(cell, place);
+    area.Set(shows ? Covered(place) : CRect(point, CSize(1, 1)));
+}
+
+CCellID CGridCtrl::PressedAt(CPoint point) { return m_leftDownArea.Has(point) ? m_leftDownCell : GetCellFromPt(point); }
+
+// The pressed cell is clicked where it was pressed, though it may stand elsewhere by now.
+CPoint CGridCtrl::PointIn(const CCellID& cell, CPoint point)
+{
+    const bool isPressed = cell == m_leftDownCell && m_leftDownArea.Has(point);
+    return isPressed ? CPoint(point - m_leftDownArea.TopLeft()) : GetPointClicked(cell.row, cell.col, point);
+}
+
+bool CGridCtrl::IsOverText(const CCellID& at, CPoint inCell)
 {
     CGridCellBase* cell = GetCell(at.row, at.col);
     CRect rect;
-    return cell && GetShownRect(at.row, at.col, rect) && cell->GetTextRect(rect) && rect.PtInRect(point);
+    if (!cell || !GetShownRect(at.row, at.col, rect))
+        return false;
+    const CPoint point = rect.TopLeft() + inCell;
+    return cell->GetTextRect(rect) && rect.PtInRect(point);
 }
 
 // --- pressing ---
@@ -29,14 +53,16 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
         return;
     }
     const StillThere here(this);
+    // Before an edit ends, which may bring the rows into another order.
+    NotePress(point, m_leftDownCell, m_leftDownArea);
     Forward(m_forwardDown, WM_LBUTTONDOWN, point);
     if (here)
         SetFocus();
     if (!here || !FinishEdit())
         return;
+    m_interrupted = {};
     m_leftDown = TRUE;
     m_leftDownPoint = point;
-    m_leftDownCell = GetCellFromPt(point);
     if (!IsValid(m_leftDownCell))
         return;
     if (!(flags & MK_SHIFT))
@@ -47,8 +73,8 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
     const CCellID pressed = m_leftDownCell;
     const bool control = flags & MK_CONTROL;
     if (CGridCellBase* cell = GetCell(pressed.row, pressed.col))
-        cell->OnClickDown(GetPointClicked(pressed.row, pressed.col, point));
-    const bool edits = here && pressed == m_focus && !control && IsOverText(pressed, point)
+        cell->OnClickDown(PointIn(pressed, point));
+    const bool edits = here && pressed == m_focus && !control && IsOverText(pressed, PointIn(pressed, point))
                        && IsCellEditable(pressed.row, pressed.col);
     if (!here || !IsValid(pressed) || !IsValid(m_leftDownCell)) // a virtual grid's owner was asked
         return;
@@ -136,6 +162,8 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
     if (m_leftDown && !(flags & MK_LBUTTON)) // let go elsewhere
         EndPress();
     m_rightDown &= (flags & MK_RBUTTON) != 0;
+    if (m_leftDown && !m_leftDownArea.Has(point))
+        m_leftDownArea.Leave();
     if (m_mouseMode != Dragging && !CRect(CPoint(), m_client).PtInRect(point))
         return;
     if (!m_leftDown || m_mouseMode == Idle) {
@@ -146,7 +174,7 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
         switch (m_mouseMode) {
         case SelectingCols:
         case SelectingRows:
-        case SelectingCells: SelectTo(GetCellFromPt(point)); break;
+        case SelectingCells: SelectTo(PressedAt(point)); break;
         case SizingCol:
         case SizingRow: MoveSizingLine(m_mouseMode == SizingCol, point); break;
         case AboutToEdit:
@@ -159,7 +187,7 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
 void CGridCtrl::DragFromSelected(CPoint point)
 {
     const CSize moved = point - m_leftDownPoint;
-    const CCellID pressed = m_leftDownCell, over = GetCellFromPt(point);
+    const CCellID pressed = m_leftDownCell, over = PressedAt(point);
     if (m_dragAndDrop && IsCellSelected(pressed.row, pressed.col)) {
         if (abs(moved.cx) < GetSystemMetrics(SM_CXDRAG) && abs(moved.cy) < GetSystemMetrics(SM_CYDRAG))
             return;
@@ -199,6 +227,8 @@ void CGridCtrl::Hover(CPoint point)
         || !*ShownTip(*cell, whole))
         return;
     m_tipCell = at;
+    m_tipPlace = whole;
+    ClientToScreen(&m_tipPlace);
     CRect text = whole;
     if (!cell->GetTipTextRect(text))
         return;
@@ -220,19 +250,26 @@ LPCTSTR CGridCtrl::ShownTip(CGridCellBase& cell, const CRect& shown) const
     return *cell.GetTipText() ? cell.GetTipText() : cell.CutsFigure(shown) ? cell.GetText() : "";
 }
 
-// Live values change under an open tip, and rows move.
+// Live values change under an open tip, rows move, columns are sized, and another page takes the grid's place.
 void CGridCtrl::RenewTitleTip()
 {
     const StillThere here(this);
     CGridCellBase* cell = GetCell(m_tipCell.row, m_tipCell.col);
-    CRect shown;
-    if (!here || (cell && GetShownRect(m_tipCell.row, m_tipCell.col, shown) && m_tip->Text() == ShownTip(*cell, shown)))
+    if (!here)
         return;
+    CRect shown;
+    if (cell && IsWindowVisible() && GetShownRect(m_tipCell.row, m_tipCell.col, shown)) {
+        CRect place(shown);
+        ClientToScreen(&place);
+        if (place == m_tipPlace && m_tip->Text() == ShownTip(*cell, shown))
+            return;
+    }
     HideTitleTip();
     CPoint pointer;
     GetCursorPos(&pointer);
     ScreenToClient(&pointer);
-    Hover(pointer);
+    if (IsWindowVisible() && CRect(CPoint(), m_client).PtInRect(pointer))
+        Hover(pointer);
 }
 
 void CGridCtrl::HideTitleTip()
@@ -249,7 +286,7 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
     Default();
     if (!here)
         return;
-    const CCellID released = GetCellFromPt(point);
+    const CCellID released = PressedAt(point);
     Forward(m_forwardUp, WM_LBUTTONUP, point);
     if (!here || !std::exchange(m_leftDown, FALSE)) // pressed elsewhere, as on the list of a combo box
         return;
@@ -279,7 +316,9 @@ void CGridCtrl::FinishPress(CCellID released, CPoint point)
     const CCellID focus = m_focus;
     switch (m_mouseMode) {
     case AboutToEdit: {
-        const CPoint inCell = GetPointClicked(focus.row, focus.col, point);
+        if (focus != m_leftDownCell) // which has gone
+            break;
+        const CPoint inCell = PointIn(focus, point);
         EditFocusCell(inCell, VK_LBUTTON);
         CGridCellBase* cell = here ? GetCell(focus.row, focus.col) : nullptr;
         if (cell && !cell->IsEditing()) // such as a link
@@ -312,8 +351,9 @@ void CGridCtrl::FinishPress(CCellID released, CPoint point)
 void CGridCtrl::TellClick(CCellID clicked, CPoint point)
 {
     const StillThere here(this);
-    if (CGridCellBase* cell = GetCell(clicked.row, clicked.col))
-        cell->OnClick(GetPointClicked(clicked.row, clicked.col, point));
+    CGridCellBase* cell = IsValid(m_leftDownCell) ? GetCell(clicked.row, clicked.col) : nullptr;
+    if (cell)
+        cell->OnClick(PointIn(clicked, point));
     if (here)
         SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, NM_CLICK);
 }
@@ -349,7 +389,9 @@ void CGridCtrl::EndPress()
 
 void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
 {
-    const CCellID at = GetCellFromPt(point);
+    if (!m_leftDownArea.Has(point))
+        NotePress(point, m_leftDownCell, m_leftDownArea);
+    const CCellID at = m_leftDownCell;
     if (!IsValid(at))
         return;
     const StillThere here(this);
@@ -360,33 +402,36 @@ void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
         if (!FitToDivider(m_mouseMode == OverColDivider, at, point))
             return;
     } else if (m_mouseMode == Idle) {
-        const CPoint inCell = GetPointClicked(at.row, at.col, point);
-        if (!IsCellFixed(at.row, at.col) && (m_listMode || IsValid(m_leftDownCell)) && IsOverText(at, point))
+        const CPoint inCell = PointIn(at, point);
+        if (!IsCellFixed(at.row, at.col) && IsOverText(at, inCell))
             OnEditCell(at.row, at.col, inCell, VK_LBUTTON);
         if (here)
-            TellDoubleClick(at, inCell);
+            TellDoubleClick(inCell);
     }
     if (here)
         Default();
 }
 
-void CGridCtrl::TellDoubleClick(CCellID clicked, CPoint inCell)
+// Whoever hears of it first may take the record away.
+void CGridCtrl::TellDoubleClick(CPoint inCell)
 {
     const StillThere here(this);
+    const CCellID& clicked = m_leftDownCell;
     if (CGridCellBase* cell = GetCell(clicked.row, clicked.col))
         cell->OnDblClick(inCell);
-    if (!here)
+    if (!here || !IsValid(clicked))
         return;
     const CString text = GetItemText(clicked.row, clicked.col);
     if (here)
         SendMessageToParent(clicked.row, clicked.col, NM_DBLCLK);
-    if (here && m_notify)
+    if (here && IsValid(clicked) && m_notify)
         m_notify->LButtonDblClkNotify(this, text, clicked.row, clicked.col);
 }
 
-void CGridCtrl::OnRButtonDown(UINT, CPoint)
+void CGridCtrl::OnRButtonDown(UINT, CPoint point)
 {
     m_rightDown = TRUE;
+    NotePress(point, m_rightDownCell, m_rightDownArea);
     Default();
 }
 
@@ -398,9 +443,13 @@ void CGridCtrl::OnRButtonUp(UINT, CPoint point)
     Default(); // may open the host's menu
     if (!here)
         return;
-    const CCellID at = GetCellFromPt(point);
+    if (!m_rightDownArea.Has(point))
+        NotePress(point, m_rightDownCell, m_rightDownArea);
+    m_rightDownArea.Leave();
     if (!FinishEdit())
         return;
+    m_interrupted = {};
+    const CCellID at = m_rightDownCell;
     if (!IsValid(at)) {
         SendMessageToParent(-1, -1, NM_RCLICK);
         return;

@@ -107,7 +107,7 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
     }
     if (resized)
         SizesChanged();
-    for (CCellID* pressed : {&m_anchor, &m_leftDownCell}) {
+    for (CCellID* pressed : PlacesAtHand()) {
         const auto moved = std::find(from.begin(), from.end(), pressed->row);
         if (moved != from.end())
             pressed->row = first + static_cast<int>(moved - from.begin());

@@ -35,6 +35,7 @@ BEGIN_MESSAGE_MAP(CGridCtrl, CWnd)
     ON_WM_MOUSEWHEEL()
     ON_WM_TIMER()
     ON_WM_CAPTURECHANGED()
+    ON_WM_KILLFOCUS()
     ON_MESSAGE(WM_SETFONT, OnSetFont)
     ON_MESSAGE(WM_GETFONT, OnGetFont)
     ON_MESSAGE(WM_IME_CHAR, OnImeChar)
@@ -175,6 +176,7 @@ void CGridCtrl::OnDestroy()
     m_leftDown = m_rightDown = FALSE;
     m_sizing = m_finishing = m_cutsCopied = m_tellsNoMemory = false;
     m_timer = 0;
+    m_interrupted = {};
 }
 
 LRESULT CGridCtrl::OnSetFont(WPARAM font, LPARAM)
@@ -441,7 +443,7 @@ void CGridCtrl::KeepPlaces(int CCellID::*side, int item, int change)
         m_colCompare = std::move(compare);
         m_lastSorted = isGone(m_lastSorted) ? -1 : m_lastSorted < item ? m_lastSorted : m_lastSorted + change;
     }
-    for (CCellID* cell : {&m_anchor, &m_leftDownCell}) {
+    for (CCellID* cell : PlacesAtHand()) {
         if (change < 0 && cell->*side == item)
             *cell = CCellID();
         else if (cell->*side >= item)
@@ -452,10 +454,9 @@ void CGridCtrl::KeepPlaces(int CCellID::*side, int item, int change)
 void CGridCtrl::StructureChanged()
 {
     ++m_structure;
-    if (!IsValid(m_anchor))
-        m_anchor = CCellID();
-    if (!IsValid(m_leftDownCell))
-        m_leftDownCell = CCellID();
+    for (CCellID* cell : PlacesAtHand())
+        if (!IsValid(*cell))
+            *cell = CCellID();
     if (GetRowCount() <= m_fixedRows)
         m_lastSorted = -1;
     SetModified(TRUE, -1, -1);

@@ -1,6 +1,7 @@
 #include "quote/HQGridCtrl.h"
 
 #include "grid/RecordGrids.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr UINT_PTR kFlickerTimer = 10000;
 static constexpr int kImages = 4006, kLongText = 50;
@@ -465,9 +466,8 @@ void HQGridCtrl::SetMsgHandle(CWnd* window, UINT left, UINT right, UINT doubleCl
     m_messages = {left, right, doubleClick, sort, page};
 }
 
-void HQGridCtrl::TellCell(UINT message, CPoint point)
+void HQGridCtrl::TellCell(UINT message, const CCellID& cell)
 {
-    const CCellID cell = GetCellFromPt(point);
     if (const HWND listener = m_listener.Window())
         ::PostMessage(listener, message, cell.row, cell.col);
 }
@@ -477,17 +477,17 @@ void HQGridCtrl::OnLButtonDown(UINT flags, CPoint point)
     const StillThere here(this);
     CGridCtrl::OnLButtonDown(flags, point);
     if (here)
-        TellCell(m_messages.left, point);
+        TellCell(m_messages.left, PressedAt(point));
 }
 
-void HQGridCtrl::OnRButtonDown(UINT, CPoint point) { TellCell(m_messages.right, point); }
+void HQGridCtrl::OnRButtonDown(UINT, CPoint point) { TellCell(m_messages.right, GetCellFromPt(point)); }
 
 void HQGridCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 {
     const StillThere here(this);
     CGridCtrl::OnLButtonDblClk(flags, point);
     if (here)
-        TellCell(m_messages.doubleClick, point);
+        TellCell(m_messages.doubleClick, PressedAt(point));
 }
 
 // The host sorts; then the arrow shows how.
@@ -515,7 +515,7 @@ void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
 
 void HQGridCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
-    if (GetFocusCell().row < GetFixedRowCount()) { // after a press on a heading, say
+    if (HoldsFocus(m_hWnd) && GetFocusCell().row < GetFixedRowCount()) { // after a press on a heading, say
         const int selected = GetSelectedCellRange().GetMaxRow();
         const int row = selected >= GetFixedRowCount() ? selected : GetVisibleNonFixedCellRange().GetMinRow();
         if (row >= GetFixedRowCount() && row < GetRowCount())

@@ -112,7 +112,7 @@ private:
     template <class Visit> void EachHidden(int gridRow, Visit visit) const; // cell that has a whole text
     void ForgetRows();
     COLORREF SchemeColour(int place) const { return m_colours.colors[place]; }
-    void TellCell(UINT message, CPoint);
+    void TellCell(UINT message, const CCellID&);
     void RepaintMarks(const std::vector<const CGridCellBase*>&);
 
     std::vector<hq_head> m_heads;

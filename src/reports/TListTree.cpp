@@ -168,7 +168,7 @@ void TListTree::Forget(const TListTreeItem* item)
         return other || !item;
     };
     std::erase_if(m_selection, goes);
-    for (TListTreeItem** kept : {&m_openItem, &m_marked})
+    for (TListTreeItem** kept : {&m_openItem, &m_marked, &m_pressed})
         if (goes(*kept))
             *kept = nullptr;
 }

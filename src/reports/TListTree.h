@@ -7,6 +7,7 @@
 #include "drawing/Gradient.h"
 #include "reports/TListTreeMgr.h"
 #include "scrolling/ScrollWnd.h"
+#include "windows/PressedArea.h"
 #include "windows/StillThere.h"
 
 class AFX_EXT_CLASS TListTree : public CScrollWnd, public ITListTree
@@ -82,6 +83,7 @@ private:
     void ShowFocus(bool here);
     std::vector<TListTreeItem*> Range(TListTreeItem* from, TListTreeItem* to) const;
     std::vector<TListTreeItem*> Selected(TListTreeItem* hit, bool shift, bool control) const;
+    bool NotePress(CPoint); // whether it is on a marker
     bool Toggle(const TListTreeItem::Watch&, bool toggles, const StillThere&);
     void Press(TListTreeItem*, bool toggles, UINT keys, CPoint);
     void PressTwice(TListTreeItem*, UINT keys, CPoint);
@@ -103,6 +105,8 @@ private:
     bool m_shiftDown = false, m_controlDown = false;
     std::vector<TListTreeItem*> m_selection; // in the order of selecting
     TListTreeItem* m_marked = nullptr;       // looks selected since a double click, and may not be
+    TListTreeItem* m_pressed = nullptr;
+    PressedArea m_pressedArea;
     COLORREF m_backColours[2] = {0xFFFFFF, 0xFFFFFF};
     EGradientType m_gradient = GRADIENT_HORIZONTAL;
     CPoint m_paintedAt {0, 0}; // where the page stood then

@@ -56,6 +56,18 @@ std::vector<TListTreeItem*> TListTree::Selected(TListTreeItem* hit, bool shift, 
 
 // --- presses ---
 
+bool TListTree::NotePress(CPoint point)
+{
+    CPoint inDocument(point);
+    ClientToDocument(inDocument);
+    int onMarker;
+    m_pressed = m_items->GetListItem(inDocument, onMarker);
+    CRect area = m_pressed ? m_pressed->GetCurRect() : CRect(inDocument, CSize(1, 1));
+    area -= inDocument - point;
+    m_pressedArea.Set(area);
+    return onMarker;
+}
+
 // Opens or closes a branch. False: the press is over, as a single-open tree has gone to the branch, or the tree is
 // gone.
 bool TListTree::Toggle(const TListTreeItem::Watch& item, bool toggles, const StillThere& here)
@@ -76,14 +88,13 @@ bool TListTree::Toggle(const TListTreeItem::Watch& item, bool toggles, const Sti
 void TListTree::OnLButtonDown(UINT keys, CPoint point)
 {
     const StillThere here(this);
-    SetFocus();
+    const bool onMarker = NotePress(point);
+    SetFocus(); // a host that hears of a field's end may change the tree
     if (!here)
         return;
     ClientToDocument(point);
-    int onMarker;
-    TListTreeItem* const hit = m_items->GetListItem(point, onMarker);
-    SetSelection(Selected(hit, m_shiftDown || keys & MK_SHIFT, m_controlDown || keys & MK_CONTROL));
-    Press(hit, onMarker, keys, point);
+    SetSelection(Selected(m_pressed, m_shiftDown || keys & MK_SHIFT, m_controlDown || keys & MK_CONTROL));
+    Press(m_pressed, onMarker, keys, point);
 }
 
 // It is selected already.
@@ -103,9 +114,10 @@ void TListTree::Press(TListTreeItem* hit, bool toggles, UINT keys, CPoint point)
 
 void TListTree::OnLButtonDblClk(UINT keys, CPoint point)
 {
+    if (!m_pressedArea.Has(point))
+        NotePress(point);
     ClientToDocument(point);
-    int onMarker;
-    PressTwice(m_items->GetListItem(point, onMarker), keys, point);
+    PressTwice(m_pressed, keys, point);
 }
 
 // The press before has selected; what is selected stays, only its marks move.
@@ -133,12 +145,11 @@ void TListTree::PressTwice(TListTreeItem* hit, UINT keys, CPoint point)
 void TListTree::OnRButtonDown(UINT, CPoint point)
 {
     const StillThere here(this);
-    SetFocus();
-    if (!here)
-        return;
     ClientToDocument(point);
     int onMarker;
-    if (TListTreeItem* item = m_items->GetListItem(point, onMarker))
+    const TListTreeItem::Watch item(m_items->GetListItem(point, onMarker));
+    SetFocus();
+    if (here && item)
         SendNotify(LISTTREE_RIGHT_PRESSED, item);
 }
 

@@ -197,7 +197,8 @@ private:
     std::map<int, sg_cell> CellsLeft(int col);
     void KeepRow(int number, int now);
     void SetNumber(int now, int number);
-    int SelectedRecord() const; // the one with the focus; -1: none
+    int RecordIn(int row) const; // -1: none
+    int SelectedRecord() const;  // the one with the focus; -1: none
     void SelectRecord(int);
 
     Column ColumnOf(const sg_head&) const;

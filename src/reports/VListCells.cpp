@@ -117,11 +117,15 @@ void VList::SetNumber(int now, int number)
         KeepRow(number, now);
 }
 
+int VList::RecordIn(int row) const
+{
+    return m_horizontal && row >= m_headLines ? static_cast<int>(GetItemData(row, 0)) - m_headLines : -1;
+}
+
 int VList::SelectedRecord() const
 {
-    const CCellID focus = GetFocusCell();
-    const bool isRecord = m_horizontal && focus.row >= m_headLines && IsCellSelected(focus.row, GetColumnCount() - 1);
-    return isRecord ? static_cast<int>(GetItemData(focus.row, 0)) - m_headLines : -1;
+    const int row = GetFocusCell().row;
+    return IsCellSelected(row, GetColumnCount() - 1) ? RecordIn(row) : -1;
 }
 
 void VList::SelectRecord(int record)

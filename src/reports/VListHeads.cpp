@@ -221,7 +221,7 @@ void VList::FlushList(bool autoSize)
 void VList::ShowAll()
 {
     const Still still(*this);
-    const int selected = SelectedRecord();
+    const int selected = SelectedRecord(), pressed = RecordIn(m_leftDownCell.row), pressedCol = m_leftDownCell.col;
     CloseHeads();
     m_lastRecord = -1;
     for (const auto& [col, cells] : m_cells)
@@ -239,6 +239,8 @@ void VList::ShowAll()
         }
     }
     SelectRecord(selected);
+    if (pressed >= 0) // it may be the first press of a double click
+        m_leftDownCell = CCellID(RowNow(m_headLines + pressed), pressedCol);
 }
 
 void VList::FinishLayout()

@@ -51,6 +51,7 @@ void VList::Sort(int col, int ascending)
             Renumber(cells, [&](int row) { return places[row]; });
         if (const auto place = places.find(selected); place != places.end())
             selected = place->second;
+        m_leftDownCell = CCellID(); // its record has another number
     }
     ShowAll();
     SelectRecord(selected);

@@ -16,6 +16,18 @@ char* AddThousandSeparator(char* result, const char* number, int length)
     return result;
 }
 
+bool IsGroupedFigure(std::string_view text)
+{
+    const size_t first = std::min(text.find_first_of("0123456789"), text.size());
+    if (std::ranges::any_of(text.substr(0, first), [](BYTE sign) { return isalpha(sign) || sign == ','; }))
+        return false;
+    text.remove_prefix(first);
+    std::string plain(text), grouped(2 * text.size(), '\0');
+    std::erase(plain, ',');
+    AddThousandSeparator(grouped.data(), plain.c_str(), static_cast<int>(plain.size()));
+    return plain.size() < text.size() && text == grouped.c_str();
+}
+
 bool HoldsFigure(const char* text) { return strpbrk(text, "0123456789"); } // which are never half a character
 
 double UnitOfFigure(const char* text)

@@ -3,8 +3,13 @@
 
 #include "ZAMCommon.h"
 
+#include <string_view>
+
 // 1234567.891 becomes 1,234,567.891. Writes the result and its zero; both texts may be the same.
 char* AddThousandSeparator(char* result, const char* number, int length);
+
+// "-1,234.50" or "￥5,000万": one figure, whose commas only group its digits.
+bool IsGroupedFigure(std::string_view text);
 
 // A name that is cut is still read right; "3,391.23" without its first or last digits is another figure.
 bool HoldsFigure(const char* text);

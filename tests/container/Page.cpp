@@ -198,6 +198,24 @@ TEST_F(ContainerTest, TabGoesThroughTheWindowsAsTheHostAddedThem)
     }
 }
 
+TEST_F(ContainerTest, TabLeavesTheChosenRecordBehindAsItIs)
+{
+    const int orders = AddGrid(0, 0);
+    int cancel = -1;
+    page->Button_AddWnd(0, 110, 80, 24, cancel, "撤单");
+    page->Grid_SetListMode(orders, true);
+    Click(Child(orders), 250, 40);
+    Press(VK_END); // its last column
+    int row = -1, col = -1, rowNow = -1;
+    page->Grid_GetFocusCell(orders, row, col);
+    EXPECT_EQ(col, 2);
+    Press(VK_TAB);
+    EXPECT_EQ(GetFocus(), Child(cancel)->m_hWnd);
+    page->Grid_GetFocusCell(orders, rowNow, col);
+    EXPECT_EQ(rowNow, row);
+    EXPECT_TRUE(page->Grid_IsCellSelected(orders, row, 1));
+}
+
 TEST_F(ContainerTest, TabBringsWhatItReachesIntoViewWithAFrameUntilTheMouseIsUsed)
 {
     const int first = AddGrid(20, 20), far = AddGrid(20, 3000);

@@ -1,5 +1,6 @@
 // Somebody types into a field of a page while its host goes on working.
 #include "ContainerFixture.h"
+#include "grid/GridCtrl.h"
 
 namespace {
 
@@ -29,6 +30,12 @@ protected:
         std::string date, time;
         page->DateTime_GetDateTime(id, date, time);
         return date;
+    }
+    CPoint CellMiddle(int row, int col)
+    {
+        CRect rect;
+        dynamic_cast<CGridCtrl*>(Child(id))->GetCellRect(row, col, rect);
+        return rect.CenterPoint();
     }
     void MakeBox()
     {
@@ -88,6 +95,21 @@ TEST_F(TypingTest, AFigureStaysWholeWhateverHappensMeanwhile)
          "23-12-05",
          "20231205",
          {{"its range", [&] { page->DateTime_SetRange32(id, "20230101", "", "20240310", ""); }}}},
+        {"cell",
+         [&] {
+             id = AddGrid(10, 50);
+             page->Grid_SetEditable(id, true);
+             page->Grid_SetItemText(id, 2, 1, "600");
+             const CPoint at = CellMiddle(2, 1);
+             Click(Child(id), at.x, at.y);
+         },
+         [&] { return page->Grid_GetItemText(id, 2, 1); },
+         "17",
+         "02",
+         "1702",
+         {{"a row comes", [&] { page->Grid_SetRowCount(id, 11); }},
+          {"it gets another type", [&] { page->Grid_SetCellType(id, 2, 1, 1); }},
+          {"its column fits its texts", [&] { page->Grid_AutoSizeColumn(id, 1, 0, true); }}}},
     };
     for (const Field& field : fields) {
         Events events = any;

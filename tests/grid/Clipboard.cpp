@@ -83,6 +83,18 @@ TEST_F(GridClipboardTest, CuttingEmptiesOnlyWhatWasCopied)
     EXPECT_EQ(Block(), "||/||/g|h|i");
 }
 
+TEST_F(GridClipboardTest, WhatWasCutStaysThoughTheKeyIsPressedAgain)
+{
+    grid.SetItemState(2, 4, GV_STATE_READONLY);
+    Select(2, 2, 2, 4);
+    Press(VK_CONTROL, 'X', 'X');
+    EXPECT_EQ(Offered(), "a\tb\tc");
+    EXPECT_EQ(Block(), "||c/d|e|f/g|h|i");
+    ClickCell(2, 4); // nothing of it can be cut, and it is copied as ever
+    Press(VK_CONTROL, 'X');
+    EXPECT_EQ(Offered(), "c");
+}
+
 TEST_F(GridClipboardTest, CuttingEmptiesWhatWasSelectedThoughTheOwnerSelectsAnew)
 {
     Select(2, 2, 3, 4);
@@ -122,9 +134,14 @@ TEST_F(GridClipboardTest, PastesFromTheFirstSelectedCellOn)
     {
         const char *offered, *block, *selected;
     } cases[] = {
-        {"1\t2\r\n3\t4", "1|2|c/3|4|f/g|h|i", "2,2 to 3,3"},  {" 1 ,\t2 ", "1||2/d|e|f/g|h|i", "2,2 to 2,4"},
-        {"1,234", "1|234|c/d|e|f/g|h|i", "2,2 to 2,3"},       {"1\n\n2\n", "1|b|c/d|e|f/2|h|i", "2,2 to 4,2"},
+        {"1\t2\r\n3\t4", "1|2|c/3|4|f/g|h|i", "2,2 to 3,3"},
+        {" 1 ,\t2 ", "1||2/d|e|f/g|h|i", "2,2 to 2,4"},
+        {"x,y", "x|y|c/d|e|f/g|h|i", "2,2 to 2,3"},
+        {"1\n\n2\n", "1|b|c/d|e|f/2|h|i", "2,2 to 4,2"},
         {"1\r\n\r\n2\r\n", "1|b|c/|e|f/2|h|i", "2,2 to 4,2"},
+        {"1,234.50", "1,234.50|b|c/d|e|f/g|h|i", "2,2 to 2,2"}, // as fields and spreadsheets show it
+        {"-1,234,567\t￥5,000万\r\n", "-1,234,567|￥5,000万|c/d|e|f/g|h|i", "2,2 to 2,3"},
+        {"600000,1234,5", "600000|1234|5/d|e|f/g|h|i", "2,2 to 2,4"},
     };
     for (const auto& [offered, block, selected] : cases) {
         for (int i = 0; i < 9; ++i)

@@ -1,5 +1,6 @@
 // Editing cells in place.
 #include "GridFixture.h"
+#include "grid/GridCellNumeric.h"
 
 class EditTest : public GridTest
 {
@@ -125,6 +126,67 @@ TEST_F(EditTest, AnEditEndsBeforeTheGridChangesUnderIt)
         EXPECT_FALSE(Editor()) << c.what;
         Pump();
     }
+}
+
+TEST_F(EditTest, AFigureStaysWholeWhateverTheGridDoesMeanwhile)
+{
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a row comes", [&] { grid.InsertRow("", 1); }},
+        {"one goes", [&] { grid.DeleteRow(1); }},
+        {"a column comes", [&] { grid.InsertColumn("", 0, 1); }},
+        {"the rows are sorted", [&] { grid.SortTextItems(1, FALSE); }},
+        {"the cell is of another type", [&] { grid.SetCellType(3, 3, RUNTIME_CLASS(CGridCellNumeric)); }},
+        {"the view scrolls", [&] { grid.SendMessage(WM_VSCROLL, SB_PAGEDOWN); }},
+        {"the window grows", [&] { grid.MoveWindow(0, 0, 400, 300); }},
+    };
+    int row, col;
+    const auto cell = [&](const char* text) { // where the one with this text is by now
+        for (row = grid.GetRowCount() - 1; row > 0; --row)
+            for (col = grid.GetColumnCount() - 1; col > 0; --col)
+                if (Text(row, col) == text)
+                    return true;
+        return false;
+    };
+    for (const auto& [what, change] : changes) {
+        SCOPED_TRACE(what);
+        const auto type = [&](const char* text) {
+            grid.SetItemText(3, 3, "600");
+            grid.SetFocusCell(3, 3);
+            Type(text);
+            change();
+            Pump();
+        };
+        type("12");
+        Type("00");
+        Press(VK_LEFT);
+        Press(VK_ESCAPE);
+        EXPECT_TRUE(cell("1200"));
+        grid.SetItemText(row, col, "");
+
+        type("12");
+        Press(VK_BACK);
+        Press(VK_RETURN);
+        EXPECT_TRUE(cell("1"));
+        grid.SetItemText(row, col, "");
+
+        type("12");
+        Press(VK_ESCAPE);
+        EXPECT_TRUE(cell("600"));
+        grid.SetItemText(row, col, "");
+    }
+
+    const auto after = [&](const std::function<void()>& pause) {
+        grid.SetFocusCell(3, 3);
+        Type("12");
+        grid.InsertRow("", 5);
+        pause();
+        Type("5");
+        grid.EndEditing();
+        return Text(3, 3);
+    };
+    EXPECT_EQ(after([] { Advance(4000); }), "5");
+    EXPECT_EQ(after([&] { ClickCell(6, 3), ClickCell(3, 3); }), "5");
+    EXPECT_EQ(after([&] { host.SetFocus(), grid.SetFocus(); }), "5");
 }
 
 TEST_F(EditTest, OneEditorsEndDoesNotKeepAnotherOpen)

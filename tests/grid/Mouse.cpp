@@ -47,9 +47,64 @@ TEST_F(GridTest, AClickIsToldOfTheCellThatWasPressedThoughRowsComeMeanwhile)
         user::input::ForgetClick();
         Hold(grid, at.x, at.y);
         change();
+        MoveTo(grid, at.x + 1, at.y); // a hand is never quite still
         LetGo();
         EXPECT_NE(owner.Take().find(told), std::string::npos) << told;
+        EXPECT_EQ("clicked " + Focus(), grid.GetFocusCell().IsValid() ? told : "clicked -1,-1");
     }
+    Hold(grid, at.x, at.y, Button::Right);
+    grid.InsertRow("", 1);
+    LetGo(Button::Right);
+    EXPECT_EQ(owner.Take(), "NM_RCLICK 4,3");
+    EXPECT_EQ(Focus(), "4,3");
+}
+
+TEST_F(GridTest, ADoubleClickMeansTheRecordOfItsFirstPress)
+{
+    const CPoint at = Middle(3, 3);
+    const std::pair<std::function<void()>, const char*> changes[] = {
+        {[&] { grid.InsertRow("", 1); }, "double-clicked 4,3 3,3"},
+        {[&] { grid.DeleteRow(1); }, "double-clicked 2,3 3,3"},
+        {[&] { grid.SortTextItems(3, FALSE); }, "double-clicked 7,3 3,3"},
+        {[&] { grid.DeleteRow(3); }, ""},
+        {[&] { grid.SetRowCount(3), grid.SetRowCount(21); }, ""},
+    };
+    for (const auto& [change, told] : changes) {
+        for (int row = 1; row < 21; ++row)
+            grid.SetItemTextFmt(row, 3, "%d,3", row);
+        Click(grid, at.x, at.y);
+        change();
+        owner.Take();
+        Hold(grid, at.x, at.y + 1);
+        const std::string all = owner.Take();
+        EXPECT_EQ(all.substr(std::min(all.size(), all.rfind('\n') + 1)), told);
+        EXPECT_EQ(Shown(), *told ? "3,3" : "(none)");
+        LetGo();
+        EXPECT_EQ(owner.Take().find("clicked") == std::string::npos, !*told);
+        grid.EndEditing();
+    }
+
+    // The first to hear of it takes the record away.
+    owner.react = [&](const std::string& told) {
+        if (told.starts_with("NM_DBLCLK"))
+            grid.DeleteRow(3);
+        return 0;
+    };
+    DoubleClick(grid, at.x, at.y);
+    EXPECT_EQ(owner.Take().find("double-clicked"), std::string::npos);
+}
+
+TEST_F(GridTest, APressMeansTheRecordThatWasThereWhenAnEditEndsInAnotherOrder)
+{
+    ClickCell(8, 3);
+    Type("0");
+    owner.react = [&](const std::string& told) {
+        if (told.starts_with("ENDEDIT"))
+            grid.SortTextItems(3, TRUE);
+        return 0;
+    };
+    ClickCell(3, 3);
+    EXPECT_EQ(Text(grid.GetFocusCell().row, 3), "3,3");
 }
 
 TEST_F(GridTest, AClickThatClosesAnOpenListIsNoClickOnACell)

@@ -73,6 +73,22 @@ TEST_F(GridTest, TheOwnerHearsOfAKeyMoveBeforeTheFocusIsThere)
     EXPECT_EQ(owner.Take(), "");
 }
 
+TEST_F(GridTest, AHeldReturnIsToldOnce)
+{
+    ClickCell(3, 3);
+    owner.Take();
+    owner.react = [&](const std::string& told) { // the next order stands in its place
+        if (told.starts_with("NM_RETURN"))
+            grid.DeleteRow(3), grid.SetFocusCell(3, 3);
+        return 0;
+    };
+    grid.SetEditable(FALSE);
+    for (int i = 0; i < 3; ++i)
+        HoldKey(VK_RETURN);
+    LetKeyGo(VK_RETURN);
+    EXPECT_EQ(owner.Take(), "NM_RETURN 3,3");
+}
+
 TEST_F(GridTest, KeysAreToldOnlyWhileThereIsAFocusCell)
 {
     grid.SetFocus();

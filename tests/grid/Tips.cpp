@@ -143,6 +143,26 @@ TEST_F(TipTest, ItFollowsALiveValue)
     EXPECT_TRUE(Tip().IsRectEmpty());
 }
 
+TEST_F(TipTest, ItGoesWithItsCell)
+{
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"another page comes", [&] { owner.ShowWindow(SW_HIDE); }},
+        {"the columns are sized", [&] { grid.SetColumnWidth(2, 150); }},
+        {"the grid moves", [&] { grid.MoveWindow(300, 200, 300, 200); }},
+    };
+    for (const auto& [what, change] : changes) {
+        PointAt(5, 5);
+        PointAt(3, 3);
+        ASSERT_FALSE(Tip().IsRectEmpty()) << what;
+        change();
+        Advance(300);
+        EXPECT_TRUE(Tip().IsRectEmpty()) << what;
+        owner.ShowWindow(SW_SHOW);
+        grid.SetFocus();
+        grid.SetColumnWidth(2, 50);
+    }
+}
+
 TEST_F(TipTest, ItsEndCanBeReadAtTheScreensEdge)
 {
     const int right = GetSystemMetrics(SM_CXSCREEN);

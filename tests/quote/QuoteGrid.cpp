@@ -311,6 +311,27 @@ TEST_F(QuoteGrid, TheHostIsToldAndSortsItself)
     EXPECT_EQ(quotes->Grid_GetSelectRow(), row + 1);
 }
 
+TEST_F(QuoteGrid, ADoubleClickOpensTheShareOfItsFirstPress)
+{
+    quotes->Frame_SetMsgHandle(&host, kLeft, kRight, kTwice, kUnused, kSort, kPage);
+    Insert(Head("代码"));
+    Insert(Head("现价", VALUE_DOUBLE));
+    for (int row = 0; row < 9; ++row)
+        Set(Text(std::to_string(600000 + row).c_str()), "代码", row);
+    const CPoint at = Cell(3, 1).CenterPoint();
+    MessageLog told(host, {kTwice});
+    Click(Grid(), at.x, at.y);
+    Grid().InsertRow("", 1);
+    Hold(Grid(), at.x, at.y);
+    LetGo();
+    EXPECT_TRUE(told.Take().ends_with(" 4 1"));
+    Click(Grid(), at.x, at.y);
+    Grid().DeleteRow(3);
+    Hold(Grid(), at.x, at.y);
+    LetGo();
+    EXPECT_TRUE(told.Take().ends_with(" -1 -1"));
+}
+
 TEST_F(QuoteGrid, KeysLeaveTheColumnsInViewWhereTheyAre)
 {
     for (const char* title : {"代码", "a", "b", "c", "d", "e", "f", "g"})

@@ -185,6 +185,35 @@ TEST_F(ReportTableTest, TheSelectedRecordStaysSelectedWhenAllIsDrawnAnew)
     EXPECT_EQ(list->GetItemText(list->GetSelectedCellRange().GetMinRow(), 0), "2");
 }
 
+TEST_F(ReportTableTest, ADoubleClickMeansTheRecordThatWasPressedThoughAllIsDrawnAnew)
+{
+    struct : IGridNotifyMsg
+    {
+        std::string told;
+        void LButtonClkNotify(CGridCtrl*, int, int) override {}
+        void LButtonDblClkNotify(CGridCtrl*, const CString& text, int, int) override { told += LPCSTR(text); }
+        void ManualResizeColNotify(CGridCtrl*, int, int) override {}
+        void SelectChangedNotify(CGridCtrl*, int, int) override {}
+        void CheckCellClicked(CGridCtrl*) override {}
+        void ComboCellSelChange(CGridCtrl*, int, int, const std::string&) override {}
+        void CellEndEdit(CGridCtrl*, const std::string&, int, int, const std::string&) override {}
+    } owner;
+    list->SetGridNotifyMsg(&owner);
+    AddHeads({Head("a")});
+    Fill({{3, 1, 2}});
+    ClickHead(0); // 3, 2, 1
+    const CPoint at = CellRect(3, 0).CenterPoint();
+    const std::pair<std::function<void()>, const char*> changes[] = {
+        {[&] { list->FlushList(false); }, "1"}, {[&] { list->Sort(0, TRUE); }, ""}, {[&] { list->DeleteRow(3); }, ""}};
+    for (const auto& [change, told] : changes) {
+        Click(*list, at.x, at.y);
+        change();
+        Hold(*list, at.x, at.y);
+        LetGo();
+        EXPECT_EQ(std::exchange(owner.told, {}), told);
+    }
+}
+
 TEST_F(ReportTableTest, ColumnsWithNothingToShowAreHidden)
 {
     std::vector<sg_head> heads = {Head("a"), Head("b", VALUE_TEXT), Head("c"), Head("d")};

@@ -128,6 +128,11 @@ TEST_F(TreeListTest, KeysGoThroughTheShownItemsAndOpenBranches)
         EXPECT_EQ(Selected(), selected);
         EXPECT_EQ(owner.Take(), told);
     }
+    HoldKey(VK_RETURN);
+    HoldKey(VK_RETURN);
+    LetKeyGo(VK_RETURN);
+    EXPECT_EQ(owner.Take(), "-1102 B\ndouble B\n-1103 B\n") << "a held key";
+    tree->SetOpenList(items["B"], 1, 0);
     tree->MoveWindow(0, 0, 300, 40);
     Press(VK_END);
     EXPECT_EQ(tree->GetScrollPosition().y, 4 * 17 - 40);
@@ -160,6 +165,23 @@ TEST_F(TreeListTest, OtherPressesTellWithoutChangingTheSelection)
     EXPECT_TRUE(items["B"]->GetFocus());
     DoubleClick(*tree, 60, items["A"]->GetCurRect().top + 3);
     EXPECT_EQ(owner.Take(), "click A\n-1103 A\n-1100 A\ndouble A\n-1103 A\n");
+}
+
+TEST_F(TreeListTest, ADoubleClickMeansTheItemOfItsFirstPress)
+{
+    Grow();
+    const auto pressTwice = [&](const std::function<void()>& meanwhile) {
+        const int y = items["B"]->GetCurRect().CenterPoint().y;
+        Click(*tree, 60, y);
+        meanwhile();
+        Pump();
+        owner.Take();
+        Hold(*tree, 60, y);
+        LetGo();
+        return owner.Take();
+    };
+    EXPECT_EQ(pressTwice([&] { tree->SetOpenList(items["A"], 1, 0); }), "-1100 B\ndouble B\n-1103 B\n");
+    EXPECT_EQ(pressTwice([&] { tree->DeleteItem(items["B"], 1); }), "-1103 -\n");
 }
 
 TEST_F(TreeListTest, SeveralItemsCanBeSelected)
