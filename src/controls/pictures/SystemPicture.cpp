@@ -13,15 +13,15 @@ SystemPicture ReadPicture(std::span<const BYTE> file, HRESULT* result)
         return nullptr;
     std::copy(file.begin(), file.end(), static_cast<BYTE*>(GlobalLock(memory)));
     GlobalUnlock(memory);
-    IStream* stream = nullptr;
-    why = CreateStreamOnHGlobal(memory, TRUE, &stream);
+    IStream* made = nullptr;
+    why = CreateStreamOnHGlobal(memory, TRUE, &made);
     if (why != S_OK) {
         GlobalFree(memory);
         return nullptr;
     }
+    const std::unique_ptr<IStream, ReleaseObject> stream(made);
     void* picture = nullptr;
-    why = OleLoadPicture(stream, LONG(file.size()), FALSE, IID_IPicture, &picture);
-    stream->Release();
+    why = OleLoadPicture(stream.get(), LONG(file.size()), FALSE, IID_IPicture, &picture);
     return SystemPicture(static_cast<IPicture*>(picture));
 }
 
