@@ -30,6 +30,24 @@ void CChartBarSerie::SetHorizontal(bool horizontal)
     Refresh();
 }
 
+void CChartBarSerie::SetGroupId(unsigned group)
+{
+    m_group = group;
+    Regroup();
+}
+
+void CChartBarSerie::SetStacked(bool stacked)
+{
+    m_stacked = stacked;
+    Regroup();
+}
+
+void CChartBarSerie::Regroup()
+{
+    Arrange(m_parent->m_barSeries);
+    RefreshAutoAxes(true);
+}
+
 void CChartBarSerie::SetBaseLine(bool automatic, double value)
 {
     m_automaticBaseLine = automatic;
@@ -105,21 +123,29 @@ void CChartBarSerie::Arrange(const std::vector<CChartBarSerie*>& series)
 
 int CChartBarSerie::Reach() const { return std::max(std::abs(m_offset), std::abs(m_offset + m_barWidth)); }
 
+// What the others of its stack have at the same place on the axis, where one may lack a day.
+double CChartBarSerie::HeightBelow(unsigned index) const
+{
+    const double place = m_points.Key(index);
+    double height = 0;
+    for (const CChartBarSerie* below = m_stacked ? m_below : nullptr; below; below = below->m_below) {
+        const auto& points = below->m_points;
+        const unsigned at = index < points.Count() && points.Key(index) == place ? index : below->PointAt(place);
+        if (at != kNoPoint && IsDrawable(points[at]))
+            height += below->GetValue(at);
+    }
+    return height;
+}
+
 CRect CChartBarSerie::GetBarRectangle(unsigned index) const
 {
     const SChartXYPoint& point = m_points[index];
-    double x = 0, y = 0; // what it stands on
-    for (const CChartBarSerie* below = m_stacked ? m_below : nullptr; below; below = below->m_below)
-        if (index < below->m_points.Count() && IsDrawable(below->m_points[index])) {
-            x += below->m_points[index].x;
-            y += below->m_points[index].y;
-        }
-    const bool isOnOthers = m_stacked && m_below;
+    const double under = HeightBelow(index);
     CPoint place, end, base;
     ValueToScreen(point.x, point.y, place);
-    ValueToScreen(x + point.x, y + point.y, end);
-    if (isOnOthers)
-        ValueToScreen(x, y, base);
+    ValueToScreen(under + point.x, under + point.y, end);
+    if (IsOnOthers())
+        ValueToScreen(under, under, base);
     else if (m_automaticBaseLine)
         base = {m_plottingRect.left + m_plottingRect.Width() * m_verticalAxis->GetPosition() / 100,
                 m_plottingRect.top + m_plottingRect.Height() * m_horizontalAxis->GetPosition() / 100};
@@ -133,6 +159,58 @@ CRect CChartBarSerie::GetBarRectangle(unsigned index) const
     if (m_3D && point.y < 0)
         bar.OffsetRect(0, -BarBoxDepth(bar)); // the front hangs from the base line
     return bar;
+}
+
+CPoint CChartBarSerie::GetPointScreenCoord(unsigned index) const
+{
+    if (index >= m_points.Count())
+        return {};
+    const CRect bar = GetBarRectangle(index), &plot = m_plottingRect;
+    if (m_stacked) {
+        const CRect seen(std::max(bar.left, plot.left), std::max(bar.top, plot.top), std::min(bar.right, plot.right),
+                         std::min(bar.bottom, plot.bottom));
+        return (seen.left <= seen.right && seen.top <= seen.bottom ? seen : bar).CenterPoint();
+    }
+    const CPoint middle = bar.CenterPoint(), end = CChartXYSerie::GetPointScreenCoord(index);
+    return m_horizontal ? CPoint(end.x, middle.y) : CPoint(middle.x, end.y);
+}
+
+// --- ranges ---
+
+ChartBounds CChartBarSerie::BoundsOf(unsigned index, bool alongX) const
+{
+    if (!IsOnOthers() || alongX != m_horizontal)
+        return CChartXYSerie::BoundsOf(index, alongX);
+    const double end = HeightBelow(index) + GetValue(index);
+    return {end, end};
+}
+
+bool CChartBarSerie::GetMinMax(bool alongX, double& min, double& max) const
+{
+    if (!(alongX ? CChartXYSerie::GetSerieXMinMax(min, max) : CChartXYSerie::GetSerieYMinMax(min, max)))
+        return false;
+    if (alongX != m_horizontal) { // where they stand side by side
+        const double spare = HalfPlace();
+        min -= spare;
+        max += spare;
+    } else if (IsOnOthers()) {
+        ChartBounds stack;
+        for (unsigned i = 0; i < m_points.Count(); ++i)
+            if (IsDrawable(m_points[i]))
+                stack.Widen(BoundsOf(i, alongX));
+        stack.Get(min, max);
+    }
+    return true;
+}
+
+// What a bar has for itself on each side of its value, as far as its neighbours at both ends tell.
+double CChartBarSerie::HalfPlace() const
+{
+    const unsigned count = m_points.Count();
+    if (count < 2 || m_points.Ordering() == NoOrdering)
+        return 0;
+    const double place = std::min(m_points.Key(1) - m_points.Key(0), m_points.Key(count - 1) - m_points.Key(count - 2));
+    return std::isfinite(place) ? place / 2 : 0;
 }
 
 // --- drawing ---

@@ -16,11 +16,11 @@ public:
     bool GetHorizontal() const { return m_horizontal; }
     void SetBarWidth(int pixels) { Set(m_barWidth, pixels); }
     int GetBarWidth() const { return m_barWidth; }
-    void SetGroupId(unsigned group) { Set(m_group, group); }
+    void SetGroupId(unsigned);
     unsigned GetGroupId() const { return m_group; }
-    void SetStacked(bool stacked) { Set(m_stacked, stacked); }
+    void SetStacked(bool);
     bool IsStacked() const { return m_stacked; }
-    // Automatic: the edge of the plot. Does not draw, and automatic axes go by the values alone.
+    // Automatic: the edge of the plot. Does not draw, and automatic axes go by the bars' ends alone.
     void SetBaseLine(bool automatic, double value);
     static void SetInterSpace(int pixels) { m_interSpace = pixels; } // between bars, in all charts; does not draw
     static int GetInterSpace() { return m_interSpace; }
@@ -40,6 +40,12 @@ public:
     void Set3DBarColor(bool custom, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
                        COLORREF, COLORREF, COLORREF, COLORREF);
 
+    // Automatic axes show whole bars, and all of a stack.
+    bool GetSerieXMinMax(double& min, double& max) const override { return GetMinMax(true, min, max); }
+    bool GetSerieYMinMax(double& min, double& max) const override { return GetMinMax(false, min, max); }
+
+    CPoint GetPointScreenCoord(unsigned index) const override; // the middle of its end, or of a stacked bar
+    double GetValue(unsigned index) const override { return m_horizontal ? GetXValue(index) : GetYPointValue(index); }
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
     void DrawLegend(CDC*, const CRect&) const override;
     // Unless something stands on them or shines through.
@@ -53,8 +59,14 @@ protected:
     bool IsNarrow(PointsOrdering by) const override { return by == (m_horizontal ? YOrdering : XOrdering); }
     int Reach() const override;
     bool MattersWhileHidden() const override { return m_stacked || CChartXYSerie::MattersWhileHidden(); }
+    ChartBounds BoundsOf(unsigned index, bool alongX) const override;
 
 private:
+    void Regroup();
+    bool GetMinMax(bool alongX, double& min, double& max) const;
+    double HalfPlace() const;
+    bool IsOnOthers() const { return m_stacked && m_below; }
+    double HeightBelow(unsigned index) const;
     CRect GetBarRectangle(unsigned index) const;
     void DrawBar(CDC*, const CRect& bar, unsigned index) const;
     void DrawBoxes(CDC*, const std::vector<CRect>& bars) const;
@@ -77,7 +89,7 @@ private:
                                 RGB(48, 155, 242),  RGB(26, 163, 236),  RGB(109, 176, 226), RGB(5, 102, 206),
                                 RGB(141, 206, 255), RGB(141, 206, 255), RGB(85, 197, 255),  RGB(85, 197, 255)};
 
-    // Known since the last Arrange.
+    // As of the last Arrange.
     int m_offset = -10;                      // of its bars, from the value to their left or upper edge
     const CChartBarSerie* m_below = nullptr; // the next one down in its stack
 };

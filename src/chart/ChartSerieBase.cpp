@@ -184,10 +184,9 @@ template <class T> bool CChartSerieBase<T>::GetSerieXMinMax(double& min, double&
 }
 
 // Of all points in view; what GetVisiblePoints answers may leave out one at each end.
-template <class T>
-bool CChartSerieBase<T>::ScreenBounds(PointsOrdering ordering, double (T::*low)() const, double (T::*high)() const,
-                                      double& min, double& max) const
+template <class T> bool CChartSerieBase<T>::ScreenBounds(bool alongX, double& min, double& max) const
 {
+    const PointsOrdering ordering = alongX ? YOrdering : XOrdering;
     unsigned first, last;
     if (!m_visible || m_points.Ordering() != ordering || !GetVisiblePoints(first, last))
         return false;
@@ -199,18 +198,18 @@ bool CChartSerieBase<T>::ScreenBounds(PointsOrdering ordering, double (T::*low)(
     ChartBounds bounds;
     for (unsigned i = first; i < last; ++i)
         if (IsDrawable(m_points[i]))
-            bounds.Widen((m_points[i].*low)(), (m_points[i].*high)());
+            bounds.Widen(BoundsOf(i, alongX));
     return bounds.Get(min, max);
 }
 
 template <class T> bool CChartSerieBase<T>::GetSerieXScreenMinMax(double& min, double& max) const
 {
-    return ScreenBounds(YOrdering, &T::XMin, &T::XMax, min, max);
+    return ScreenBounds(true, min, max);
 }
 
 template <class T> bool CChartSerieBase<T>::GetSerieYScreenMinMax(double& min, double& max) const
 {
-    return ScreenBounds(XOrdering, &T::YMin, &T::YMax, min, max);
+    return ScreenBounds(false, min, max);
 }
 
 template <class T> bool CChartSerieBase<T>::IsInView() const
@@ -240,8 +239,7 @@ template <class T> bool CChartSerieBase<T>::IsWithin(bool alongX, double low, do
         isInView = m_points.Key(i) <= std::max(from, to);
         if (!IsDrawable(m_points[i]))
             continue;
-        const ChartBounds here = alongX ? ChartBounds {m_points[i].XMin(), m_points[i].XMax()}
-                                        : ChartBounds {m_points[i].YMin(), m_points[i].YMax()};
+        const ChartBounds here = BoundsOf(i, alongX);
         last.Widen(here);
         if (meets(last))
             return true;
@@ -263,18 +261,21 @@ template <class T> double CChartSerieBase<T>::SmallestPositive(bool alongX) cons
 
 // --- finding points ---
 
+constexpr double kNear = 1e-6;
+
+template <class T> unsigned CChartSerieBase<T>::PointAt(double key) const
+{
+    const unsigned i = FirstRefused(m_points.Count(), [&](unsigned each) { return m_points.Key(each) < key - kNear; });
+    return i < m_points.Count() && m_points.Key(i) <= key + kNear ? i : kNoPoint;
+}
+
 template <class T> unsigned CChartSerieBase<T>::PointAtX(double x) const
 {
-    constexpr double kNear = 1e-6;
-    unsigned i = m_points.Ordering() == XOrdering
-                     ? FirstRefused(m_points.Count(), [&](unsigned index) { return GetXValue(index) < x - kNear; })
-                     : 0;
-    for (; i < m_points.Count(); ++i) {
+    if (m_points.Ordering() == XOrdering)
+        return PointAt(x);
+    for (unsigned i = 0; i < m_points.Count(); ++i)
         if (std::abs(GetXValue(i) - x) <= kNear)
             return i;
-        if (m_points.Ordering() == XOrdering)
-            break;
-    }
     return kNoPoint;
 }
 

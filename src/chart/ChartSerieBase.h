@@ -80,7 +80,15 @@ protected:
     // Pixels around a point's place that its mark covers, or is hit in; no shadow.
     virtual int Reach() const { return kAnywhere; }
 
+    // What a point takes up along one axis, where it is drawn.
+    virtual ChartBounds BoundsOf(unsigned index, bool alongX) const
+    {
+        const T& point = m_points[index];
+        return alongX ? ChartBounds {point.XMin(), point.XMax()} : ChartBounds {point.YMin(), point.YMax()};
+    }
+
     // --- finding points ---
+    unsigned PointAt(double key) const; // the first one there, of sorted ones; kNoPoint: none is
     // Those whose place along the axis they are sorted by lies in the area, and one more on each side; first and last.
     bool PointsWithin(const CRect& area, unsigned& first, unsigned& last) const;
     bool PointsNear(const CPoint&, unsigned& first, unsigned& last) const; // false for a hidden series too
@@ -104,8 +112,7 @@ private:
     void ShowLoss(const CRect& strip, bool hadLabels);
     int FullReach() const { return Reach() + (m_shadow ? std::abs(m_shadowDepth) : 0); }
     void ShowNewPoints(unsigned count, bool areLast);
-    bool ScreenBounds(PointsOrdering, double (T::*low)() const, double (T::*high)() const, double& min,
-                      double& max) const;
+    bool ScreenBounds(bool alongX, double& min, double& max) const;
     template <class Place> void MoveLabels(Place newIndexOf);
     bool ShowsLabel(unsigned index) const { return index < m_points.Count() && IsDrawable(m_points[index]); }
     void FollowPoints(const typename CChartPointStore<T>::Moves&);

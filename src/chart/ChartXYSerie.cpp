@@ -31,7 +31,7 @@ double CChartXYSerie::GetYPointValue(unsigned index) const { return index < m_po
 std::string CChartXYSerie::GetValueText(unsigned index) const
 {
     constexpr int kCents = 2, kMost = 4;
-    const double value = GetYPointValue(index);
+    const double value = GetValue(index);
     int decimals = DecimalsOf(value, kCents, kMost + 1);
     if (decimals > kMost)
         decimals = m_verticalAxis ? std::max(kCents, m_verticalAxis->DecimalsShown()) : kMost;

@@ -21,6 +21,7 @@ public:
     void SetUserData(unsigned index, void*); // does not draw
     void* GetUserData(unsigned index) const override;
     double GetXValue(unsigned index) const override;
+    virtual double GetValue(unsigned index) const { return GetYPointValue(index); } // that a label tells
     std::string GetValueText(unsigned index) const override;
 
 protected:

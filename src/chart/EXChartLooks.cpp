@@ -7,6 +7,7 @@
 #include "chart/ChartLabel.h"
 #include "chart/ChartPointsSerie.h"
 #include "chart/ChartSurfaceSerie.h"
+#include "drawing/ColorBlend.h"
 
 // --- one style for all ---
 
@@ -178,8 +179,7 @@ using Balloon = CChartBalloonLabel<SChartXYPoint>;
 // The colour is the curve's; the text stands out from it.
 static void Paint(Balloon& label, COLORREF colour)
 {
-    const int brightness = (GetRValue(colour) * 3 + GetGValue(colour) * 6 + GetBValue(colour)) / 10;
-    label.SetTextColor(brightness < 140 ? RGB(255, 255, 255) : 0);
+    label.SetTextColor(IsDark(colour) ? RGB(255, 255, 255) : 0);
     label.SetBackgroundColor(colour);
     label.SetLineColor(colour);
     label.SetBorderColor(colour);
@@ -275,13 +275,15 @@ void CEXChartCtrl::ShowLabels(bool extremesOnly, bool show)
     m_labelled = show;
     for (const Entry& entry : m_entries) {
         CChartXYSerie* serie = Shown(entry);
-        double min, max;
-        if (!serie || !serie->IsVisible() || dynamic_cast<CChartSurfaceSerie*>(serie)
-            || !serie->GetSerieYMinMax(min, max))
+        if (!serie || !serie->IsVisible() || dynamic_cast<CChartSurfaceSerie*>(serie))
             continue;
+        ChartBounds values;
+        for (unsigned index = 0; index < serie->GetPointsCount(); ++index)
+            if (const double value = serie->GetValue(index); std::isfinite(value))
+                values.Widen(value, value);
         for (unsigned index = 0; index < serie->GetPointsCount(); ++index) {
-            const double value = serie->GetYPointValue(index);
-            const bool wanted = show && (!extremesOnly || value == min || value == max);
+            const double value = serie->GetValue(index);
+            const bool wanted = show && (!extremesOnly || value == values.min || value == values.max);
             auto label = serie->GetPointLabel(index);
             if (!label && wanted) {
                 Balloon* const made = serie->CreateBalloonLabel(index, "");

@@ -1,5 +1,6 @@
 #include "diagrams/VertChartWnd.h"
 
+#include "drawing/ColorBlend.h"
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
 #include "windows/WindowClass.h"
@@ -79,9 +80,17 @@ BOOL CVertChartWnd::RemoveAllItem()
     return TRUE;
 }
 
+void CVertChartWnd::SetRedraw(int redraw)
+{
+    m_set.redraws = redraw;
+    if (m_layout.isHeldBack)
+        ItemsChanged();
+}
+
 void CVertChartWnd::ItemsChanged()
 {
-    if (!m_set.redraws)
+    m_layout.isHeldBack = !m_set.redraws;
+    if (m_layout.isHeldBack)
         return;
     LayOut();
     Repaint(*this);
@@ -381,6 +390,15 @@ void CVertChartWnd::DrawBar(CDC* dc, int row, const CRect& client) const
     int x = item.value >= 0 ? bar.right + kLabelGap : bar.left - kLabelGap - size.cx;
     x = std::max(std::min<int>(x, client.right - size.cx), Left() + kLabelGap); // on the bar rather than on a name
     const CPoint at(x, (bar.top + bar.bottom - size.cy) / 2);
-    dc->SetTextColor(m_set.valueColour);
-    dc->DrawText(text, CRect(at, size), DT_SINGLELINE | DT_NOCLIP);
+    const auto write = [&](COLORREF colour) {
+        dc->SetTextColor(colour);
+        dc->DrawText(text, CRect(at, size), DT_SINGLELINE | DT_NOCLIP);
+    };
+    {
+        const ContextScope beside(dc);
+        dc->ExcludeClipRect(bar);
+        write(m_set.valueColour);
+    }
+    const ContextScope onBar(dc, bar);
+    write(IsDark(zam_blend_color(item.colour, item.gradientColour, 128)) ? RGB(255, 255, 255) : 0);
 }

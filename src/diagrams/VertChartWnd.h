@@ -66,7 +66,7 @@ public:
     void SetGradientType(int type);                                       // EGradientType; others change nothing
     void SetEdgeState(int etched) { Change(m_set.hasEdge, etched); }
 
-    void SetRedraw(int redraw) { m_set.redraws = redraw; }
+    void SetRedraw(int redraw); // shows what has changed meanwhile
     void SetDoubleBuffering(int buffered) { m_set.isBuffered = buffered; }
     void RefreshWindow() { Invalidate(); }
 
@@ -94,7 +94,8 @@ private:
         int rowHeight = 24;
         int gap = 12; // above each bar, within its row
         int nameWidth = 60;
-        float pixels = 1; // a unit of value
+        float pixels = 1;        // a unit of value
+        bool isHeldBack = false; // items have changed since
     };
     static constexpr int kHeader = 24, kFooter = 20; // above and below the rows
     static constexpr int kNameLeft = 4;

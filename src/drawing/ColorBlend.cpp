@@ -23,3 +23,8 @@ COLORREF zam_blend_color(COLORREF first, COLORREF second, BYTE weight)
     return RGB(mix(GetRValue(first), GetRValue(second)), mix(GetGValue(first), GetGValue(second)),
                mix(GetBValue(first), GetBValue(second)));
 }
+
+bool IsDark(COLORREF ground) // to the eye
+{
+    return 299 * GetRValue(ground) + 587 * GetGValue(ground) + 114 * GetBValue(ground) < 128 * 1000;
+}

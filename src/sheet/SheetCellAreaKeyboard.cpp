@@ -1,18 +1,15 @@
 // Keys in the cell area: the type of the current cell hears of them first, then the grid, then the current cell moves.
 #include "sheet/SheetControl.h"
+#include "windows/HeldKey.h"
 #include "windows/StillThere.h"
 
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetState.h"
 
-namespace {
-constexpr UINT kIsHeld = 0x4000; // in the flags of a key: it was down before
-}
-
 // Return and the space bar press what a cell offers, once: held down they would press it in the next record as well.
 int CUGGrid::TellOfKey(UINT& key, UINT flags, TypeKey tell)
 {
-    if (flags & kIsHeld && (key == VK_RETURN || key == VK_SPACE))
+    if (IsHeld(flags) && (key == VK_RETURN || key == VK_SPACE))
         return m_isKeyTaken;
     const StillThere here(this);
     const int col = m_sheet->m_currentCol;
@@ -28,7 +25,7 @@ void CUGGrid::OnKeyDown(UINT key, UINT, UINT flags)
     const StillThere here(this);
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
     const int step = KeyStep();
-    m_isKeyTaken &= (flags & kIsHeld) != 0;
+    m_isKeyTaken &= IsHeld(flags);
     const int handled = TellOfKey(key, flags, &CUGCellType::OnKeyDown);
     if (here)
         m_ctrl->OnKeyDown(&key, handled);

@@ -121,6 +121,37 @@ TEST_F(VerticalBars, ValuesBeyondAFixedRangeEndWithIt)
     EXPECT_NE(Bars(), bars);
 }
 
+TEST_F(VerticalBars, ShowWhatCameWhileTheyWereHeldBack)
+{
+    chart.RestoreInitialState();
+    chart.SetRedraw(FALSE);
+    for (int i = 0; i < 4; ++i)
+        chart.AddChartItem("银行", kValues[i], kColours[i], kColours[i], FALSE);
+    chart.SetRedraw(TRUE);
+    const std::string bars = Bars();
+    EXPECT_NE(bars, "");
+    chart.SetAutoStep(TRUE); // which lays all out
+    EXPECT_EQ(Bars(), bars);
+}
+
+TEST_F(VerticalBars, AValueCanBeReadWhereItLiesOnItsBar)
+{
+    constexpr COLORREF kDark = RGB(0, 0, 100), kBeside = RGB(1, 2, 3);
+    chart.RestoreInitialState();
+    chart.SetShowTextValueColor(kBeside);
+    chart.AddChartItem("沪市", 1100000.5, kDark, kDark, TRUE);
+    Pump();
+    CRect bar(0, 0, 0, 0);
+    while (bar.left < 400 && Pixel(chart, bar.left, 46) != kDark)
+        ++bar.left;
+    bar.right = bar.left;
+    while (bar.right < 400 && Count(chart, CRect(bar.right, 37, bar.right + 1, 47), kDark))
+        ++bar.right;
+    EXPECT_GT(Count(chart, CRect(bar.left, 30, bar.right, 50), RGB(255, 255, 255)), 5);
+    EXPECT_EQ(Count(chart, CRect(bar.left, 30, bar.right, 50), kBeside), 0);
+    EXPECT_GT(Count(chart, CRect(bar.right, 30, 400, 50), kBeside), 5);
+}
+
 TEST_F(VerticalBars, NamesStandWholeBesideTheBars)
 {
     chart.SetUserTextColor(RGB(1, 2, 3));

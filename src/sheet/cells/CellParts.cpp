@@ -24,11 +24,6 @@ COLORREF FillCell(CUGCellType& type, CDC* dc, RECT* rect, int col, long row, CUG
     return text;
 }
 
-bool IsDark(COLORREF ground) // to the eye
-{
-    return 299 * GetRValue(ground) + 587 * GetGValue(ground) + 114 * GetBValue(ground) < 128 * 1000;
-}
-
 CRect InnerOf(CUGCellType& type, const RECT& cell, CUGCell& of)
 {
     CDC memory;

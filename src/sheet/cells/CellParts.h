@@ -11,9 +11,6 @@ bool IsLit(CUGCellType&, int selected, int current);
 // The whole rectangle in the cell's colour. Answers the colour that its text takes on it, which is set.
 COLORREF FillCell(CUGCellType&, CDC*, RECT* rect, int col, long row, CUGCell*, int selected, int current);
 
-// Whether what is drawn on it has to be white, not black.
-bool IsDark(COLORREF ground);
-
 // What its border leaves free of the cell, as it is drawn.
 CRect InnerOf(CUGCellType&, const RECT& cell, CUGCell&);
 

@@ -1,5 +1,6 @@
 #include "sheet/cells/CheckBoxType.h"
 
+#include "drawing/ColorBlend.h"
 #include "drawing/Selected.h"
 #include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"

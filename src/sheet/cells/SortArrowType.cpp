@@ -1,5 +1,6 @@
 #include "sheet/cells/SortArrowType.h"
 
+#include "drawing/ColorBlend.h"
 #include "drawing/Selected.h"
 #include "sheet/cells/CellParts.h"
 
