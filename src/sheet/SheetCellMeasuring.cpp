@@ -46,9 +46,9 @@ CSize CUGCellType::TextSize(CDC* dc, LPCSTR text, UINT format)
 
 CSize CUGCellType::DigitSize(CDC* dc)
 {
-    const HGDIOBJ font = GetCurrentObject(*dc, OBJ_FONT);
     if (dc->IsPrinting())
         return dc->GetTextExtent("0", 1);
+    const HGDIOBJ font = GetCurrentObject(*dc, OBJ_FONT);
     if (m_digit.font != font)
         m_digit = {font, dc->GetTextExtent("0", 1)};
     return m_digit.size;
