@@ -105,7 +105,7 @@ int CUGCellType::FigureRoom(CDC* dc, int col, long row, CUGCell* cell)
     constexpr int kBeside = 6; // as much of the best size is not the text
     const LPCSTR text = cell->GetText();
     const bool isPlain = !cell->IsPropertySet(ugpFont | ugpBitmap);
-    if (!HoldsFigure(text) || (isPlain && SurelyFits(text, DigitSize(dc).cx, width - kBeside)))
+    if ((isPlain && SurelyFits(text, DigitSize(dc).cx, width - kBeside)) || !HoldsFigure(text))
         return 0;
     const SheetTypeThere there(this);
     CSize size(width, m_ctrl->GetRowHeight(row));
