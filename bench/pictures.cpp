@@ -89,10 +89,13 @@ struct Browser : Desk
 {
     CWebBrowser2 browser;
     const std::string file = (std::filesystem::temp_directory_path() / "bench-page.htm").string();
-    Browser()
+    explicit Browser(int rules = 0) // of a framework's style sheet, which the page uses little of
     {
         std::ofstream page(file);
-        page << "<table border=1>";
+        page << "<style>";
+        for (int i = 0; i < rules; ++i)
+            page << ".box-" << i << " .part, .box-" << i << ":hover { margin: 1px; color: #123456 }\n";
+        page << "</style><table border=1>";
         for (int row = 0; row < 500; ++row)
             page << "<tr><td>" << 600000 + row << "</td><td><b>name</b></td><td>12.50</td><td>+1.25%</td></tr>";
         page.close();
@@ -118,6 +121,14 @@ void OpenPage(benchmark::State& state)
         browser.Open();
 }
 BENCHMARK(OpenPage)->Unit(benchmark::kMillisecond);
+
+void OpenPageWithLargeSheet(benchmark::State& state)
+{
+    Browser browser(2000);
+    for (auto _ : state)
+        browser.Open();
+}
+BENCHMARK(OpenPageWithLargeSheet)->Unit(benchmark::kMillisecond);
 
 void ScrollPage(benchmark::State& state)
 {

@@ -16,12 +16,6 @@ POINT onScreen(Target target, int x, int y)
     return point;
 }
 
-void pressHere(Button button)
-{
-    input::Press(button);
-    Pump();
-}
-
 }
 
 void MoveTo(Target target, int x, int y)
@@ -32,9 +26,15 @@ void MoveTo(Target target, int x, int y)
 
 void Hold(Target target, int x, int y, Button button)
 {
-    MoveTo(target, x, y);
     input::ForgetClick(); // time stands still, so the click before would make this one a double click
-    pressHere(button);
+    HoldAgain(target, x, y, button);
+}
+
+void HoldAgain(Target target, int x, int y, Button button)
+{
+    MoveTo(target, x, y);
+    input::Press(button);
+    Pump();
 }
 
 void LetGo(Button button)
@@ -59,8 +59,7 @@ void Click(Target target)
 void DoubleClick(Target target, int x, int y, Button button)
 {
     Click(target, x, y, button);
-    MoveTo(target, x, y);
-    pressHere(button);
+    HoldAgain(target, x, y, button);
     LetGo(button);
 }
 

@@ -45,8 +45,9 @@ void Click(Target, int x, int y, Button = Button::Left);
 void Click(Target); // in its middle
 void DoubleClick(Target, int x, int y, Button = Button::Left);
 void RightClick(Target, int x, int y);
-void Hold(Target, int x, int y, Button = Button::Left); // presses and keeps it down
-void LetGo(Button = Button::Left);                      // where the pointer is
+void Hold(Target, int x, int y, Button = Button::Left);      // presses and keeps it down
+void HoldAgain(Target, int x, int y, Button = Button::Left); // at once, as the second press of a double click
+void LetGo(Button = Button::Left);                           // where the pointer is
 void Drag(Target, POINT from, POINT to, Button = Button::Left);
 void Wheel(Target, int x, int y, int notches); // up, away from the person, is positive
 

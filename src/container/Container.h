@@ -6,6 +6,8 @@
 //     page.RegisterContainerListener(this);                                   // see QuietListener.h
 //     page.Grid_AddWnd(12, 12, 600, 300, list, "");                           // all that it can do: IZAMContainer.h
 //
+// In a dialog give it WS_TABSTOP as well: Tab then goes through its windows, and on to the dialog's next control.
+//
 // ContainerCore has what all windows share, and tells how a kind of window is added; families/ has the kinds.
 #pragma once
 

@@ -341,9 +341,8 @@ T* ContainerCore::Add(ZAM_WndType kind, int x, int y, int width, int height, int
         ReturnWndID(newID);
         return nullptr;
     }
-    T* window = made.release();
-    Enter(window, kind, place, id = newID);
-    return window;
+    Enter(made.get(), kind, place, id = newID);
+    return made.release();
 }
 
 template <class T, class Make> T* ContainerCore::AddTooltip(ZAM_WndType kind, int& id, Make make)

@@ -58,6 +58,8 @@ ContainerCore::ZAM_WNDCELL& ContainerCore::Enter(CWnd* window, ZAM_WndType kind,
     cell->m_eType = kind;
     cell->SetPlace(place);
     cell->m_bUsing = !s_fillingPool;
+    m_listWndID.reserve(m_listWndID.size() + 1); // a page that has no memory for it leaves the window to the caller
+    m_vecTabList.reserve(m_vecTabList.size() + 1);
     ZAM_WNDCELL& entered = *(m_mapWnd[id] = std::move(cell));
     SaveWndIDAsQueue(id);
     return entered;

@@ -13,8 +13,11 @@ CString Shortened(CDC* dc, LPCSTR text, int length, int room)
 
 bool SurelyFits(LPCSTR text, int digitWidth, int room)
 {
-    const size_t length = strspn(text, "0123456789.,- "); // none is broader than a digit
-    return !text[length] && static_cast<int>(length) * digitWidth <= room;
+    const auto isNarrow = [](char c) { return c == ' ' || (c >= ',' && c <= '9'); }; // no broader than a digit
+    int width = 0;
+    while (isNarrow(*text) && width <= room)
+        ++text, width += digitWidth;
+    return !*text && width <= room;
 }
 
 CString FittedFigure(CDC* dc, const CString& text, int room)

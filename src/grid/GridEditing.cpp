@@ -38,9 +38,12 @@ bool CGridCtrl::FinishEdit()
     const StillThere here(this);
     const bool outer = std::exchange(m_finishing, true);
     NoteTyping();
+    const LONG lastMessage = GetMessageTime();
     EndEditing();
     if (!here)
         return false;
+    if (GetMessageTime() != lastMessage) // the owner has asked the person something, who begins anew after it
+        m_interrupted = {};
     m_finishing = outer;
     return true;
 }

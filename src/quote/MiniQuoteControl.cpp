@@ -19,6 +19,9 @@ static constexpr int AskVolume(int level) { return 7039 - level; }
 static constexpr int BidPrice(int level) { return 7038 + level; }
 static constexpr int BidVolume(int level) { return 7043 + level; }
 
+// Funds and bonds are quoted in thousandths. A larger number knows no more than its cents.
+static int Decimals(float price) { return price < 10000 ? DecimalsOf(price, 2, 3) : 2; }
+
 static bool IsPositive(float value) { return value > 0.000001; }
 
 MiniQuoteData::MiniQuoteData()
@@ -112,7 +115,7 @@ std::vector<CMiniQuoteControl::Figure> CMiniQuoteControl::Prices() const
     const auto add = [&](int place, float price, COLORREF colour, Align align = Align::Left) {
         CString text;
         if (!q.m_nStatus && (IsPositive(price) || (place == kClose && IsPositive(-price))))
-            text.Format("%.*f", DecimalsOf(price, 2, 3), price); // thousandths of a fund
+            text.Format("%.*f", Decimals(price), price);
         all.push_back({place, text, colour, align, price});
     };
     for (int level = 1; level <= kShownLevels; ++level)

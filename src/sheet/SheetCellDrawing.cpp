@@ -71,7 +71,7 @@ void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
             return;
         m_drawn.offset = offset, m_drawn.from = from;
     }
-    const bool isRunOver = m_drawn.offset && !hasText;
+    const bool isRunOver = m_drawn.offset && !hasText && CanOverLap(cell);
     const int room = isRunOver ? m_ctrl->TypeOf(m_drawn.source)->FigureRoom(dc, m_drawn.from, row, &m_drawn.source)
                                : FigureRoom(dc, col, row, cell);
     if (room && there) // asking costs as much as drawing some digits

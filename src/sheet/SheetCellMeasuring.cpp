@@ -46,9 +46,9 @@ CSize CUGCellType::TextSize(CDC* dc, LPCSTR text, UINT format)
 
 CSize CUGCellType::DigitSize(CDC* dc)
 {
-    const HGDIOBJ font = GetCurrentObject(*dc, OBJ_FONT);
     if (dc->IsPrinting())
         return dc->GetTextExtent("0", 1);
+    const HGDIOBJ font = GetCurrentObject(*dc, OBJ_FONT);
     if (m_digit.font != font)
         m_digit = {font, dc->GetTextExtent("0", 1)};
     return m_digit.size;
@@ -105,7 +105,7 @@ int CUGCellType::FigureRoom(CDC* dc, int col, long row, CUGCell* cell)
     constexpr int kBeside = 6; // as much of the best size is not the text
     const LPCSTR text = cell->GetText();
     const bool isPlain = !cell->IsPropertySet(ugpFont | ugpBitmap);
-    if (!HoldsFigure(text) || (isPlain && SurelyFits(text, DigitSize(dc).cx, width - kBeside)))
+    if ((isPlain && SurelyFits(text, DigitSize(dc).cx, width - kBeside)) || !HoldsFigure(text))
         return 0;
     const SheetTypeThere there(this);
     CSize size(width, m_ctrl->GetRowHeight(row));

@@ -22,6 +22,7 @@ struct CopiedCells
         text += shown;
         forGrids.append(shown).append(kCellEnd);
     }
+    bool IsEmpty() const { return forGrids == kRowEnd; } // not even a cell without a text
 
 private:
     long m_row = 0;
@@ -87,7 +88,7 @@ int CUGCtrl::CopySelected(int cutFlag)
     });
     if (there && cutFlag && isEmptied && !holdsText)
         return 0;
-    if (!there || !PutOnClipboard(m_hWnd, copied.text, copied.forGrids))
+    if (!there || copied.IsEmpty() || !PutOnClipboard(m_hWnd, copied.text, copied.forGrids))
         return 1;
     if (!cutFlag)
         return 0;

@@ -49,22 +49,17 @@ std::optional<std::string> TextOf(COleDataObject& data, CLIPFORMAT format)
     return text;
 }
 
-static bool Put(CLIPFORMAT format, const std::string& text)
-{
-    const HGLOBAL memory = TextInMemory(text);
-    const bool put = memory && SetClipboardData(format, memory); // the clipboard's from now on
-    if (memory && !put)
-        GlobalFree(memory);
-    return put;
-}
-
 bool PutOnClipboard(HWND owner, const std::string& text, const std::string& cells)
 {
     if (!OpenClipboard(owner))
         return false;
-    const bool put = EmptyClipboard() && Put(CF_TEXT, text);
-    if (put && !cells.empty())
-        Put(CellsFormat(), cells);
+    const HGLOBAL memory = TextInMemory(text);
+    const bool put = memory && EmptyClipboard() && SetClipboardData(CF_TEXT, memory); // the clipboard's from now on
+    if (memory && !put)
+        GlobalFree(memory);
+    const HGLOBAL forGrids = put && !cells.empty() ? TextInMemory(cells) : nullptr;
+    if (forGrids && !SetClipboardData(CellsFormat(), forGrids))
+        GlobalFree(forGrids);
     CloseClipboard();
     return put;
 }

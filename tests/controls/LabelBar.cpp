@@ -234,6 +234,7 @@ TEST_F(LabelBarTest, WhatTheOwnerChangesShowsAtOnce)
     ExpectNothingStale(host, "another caption");
     EXPECT_GT(PlaceOf(1).Width(), width);
     bar.InsertSwitchLabel(0, "公告", "", 0, 0, 0, 0, 0);
+    Pump();
     EXPECT_GT(PlaceOf(0).Width(), 0);
     bar.SetSpecialTextColor(1, 0x00AA00);
     Pump();

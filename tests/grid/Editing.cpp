@@ -187,6 +187,12 @@ TEST_F(EditTest, AFigureStaysWholeWhateverTheGridDoesMeanwhile)
     EXPECT_EQ(after([] { Advance(4000); }), "5");
     EXPECT_EQ(after([&] { ClickCell(6, 3), ClickCell(3, 3); }), "5");
     EXPECT_EQ(after([&] { host.SetFocus(), grid.SetFocus(); }), "5");
+    owner.react = [&](const std::string& told) {
+        if (told.starts_with("ENDEDIT"))
+            Advance(500), Press(VK_SHIFT); // a message box is read and answered
+        return 0;
+    };
+    EXPECT_EQ(after([] {}), "5");
 }
 
 TEST_F(EditTest, OneEditorsEndDoesNotKeepAnotherOpen)

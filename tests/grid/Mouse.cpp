@@ -75,7 +75,7 @@ TEST_F(GridTest, ADoubleClickMeansTheRecordOfItsFirstPress)
         Click(grid, at.x, at.y);
         change();
         owner.Take();
-        Hold(grid, at.x, at.y + 1);
+        HoldAgain(grid, at.x, at.y + 1);
         const std::string all = owner.Take();
         EXPECT_EQ(all.substr(std::min(all.size(), all.rfind('\n') + 1)), told);
         EXPECT_EQ(Shown(), *told ? "3,3" : "(none)");

@@ -93,17 +93,44 @@ static int AnyId(IZAMContainer& container)
     return ids.empty() ? -1 : ids[Below(static_cast<int>(ids.size()))];
 }
 
+class Dialog : public CWnd
+{
+public:
+    ~Dialog() override { DestroyWindow(); }
+    BOOL PreTranslateMessage(MSG* message) override { return ::IsDialogMessage(m_hWnd, message); }
+};
+
+// The page itself, a dialog on it, or another container's.
+static CWnd& PlaceOn(Page& page)
+{
+    const CRect all(0, 0, 500, 400);
+    CWnd* around = &page;
+    if (Below(4) == 0) {
+        around = page.Keep<Dialog>();
+        around->Create("#32770", "", kShown, all, &page, kControl + 1);
+        ::CreateWindowEx(0, "BUTTON", "确定(&S)", kShown | WS_TABSTOP, 0, 0, 60, 20, around->m_hWnd, nullptr, nullptr,
+                         nullptr);
+    }
+    if (Below(4) == 0) {
+        auto* const outer = page.Keep<CZAMContainer>(Below(2));
+        outer->Create(around, all, kShown | WS_TABSTOP, kControl + 2);
+        around = outer;
+    }
+    return around->m_hWnd ? *around : page;
+}
+
 static CZAMContainer* Open(Page& page, const std::function<int()>& kind)
 {
+    CWnd& around = PlaceOn(page);
     MayRunShort();
     auto* const listener = page.Keep<HostileListener>();
     CZAMContainer* made;
     if (Below(2)) { // the host's own: it ends at once
         made = &page.Add<CZAMContainer>(Below(2));
-        if (!made->Create(&page, kPlace, kShown, kControl))
+        if (!made->Create(&around, kPlace, kShown | WS_TABSTOP, kControl))
             return nullptr;
     } else {
-        made = dynamic_cast<CZAMContainer*>(CreateZAMContainerInstance(&page, &kPlace, Below(2)));
+        made = dynamic_cast<CZAMContainer*>(CreateZAMContainerInstance(&around, &kPlace, Below(2)));
         if (!made)
             return nullptr;
         page.Add(std::shared_ptr<IZAMContainer>(made, DeleteZAMContainerInstance));

@@ -322,12 +322,12 @@ TEST_F(QuoteGrid, ADoubleClickOpensTheShareOfItsFirstPress)
     MessageLog told(host, {kTwice});
     Click(Grid(), at.x, at.y);
     Grid().InsertRow("", 1);
-    Hold(Grid(), at.x, at.y);
+    HoldAgain(Grid(), at.x, at.y);
     LetGo();
     EXPECT_TRUE(told.Take().ends_with(" 4 1"));
     Click(Grid(), at.x, at.y);
     Grid().DeleteRow(3);
-    Hold(Grid(), at.x, at.y);
+    HoldAgain(Grid(), at.x, at.y);
     LetGo();
     EXPECT_TRUE(told.Take().ends_with(" -1 -1"));
 }

@@ -208,7 +208,7 @@ TEST_F(ReportTableTest, ADoubleClickMeansTheRecordThatWasPressedThoughAllIsDrawn
     for (const auto& [change, told] : changes) {
         Click(*list, at.x, at.y);
         change();
-        Hold(*list, at.x, at.y);
+        HoldAgain(*list, at.x, at.y);
         LetGo();
         EXPECT_EQ(std::exchange(owner.told, {}), told);
     }

@@ -176,7 +176,7 @@ TEST_F(TreeListTest, ADoubleClickMeansTheItemOfItsFirstPress)
         meanwhile();
         Pump();
         owner.Take();
-        Hold(*tree, 60, y);
+        HoldAgain(*tree, 60, y);
         LetGo();
         return owner.Take();
     };

@@ -31,6 +31,7 @@ Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_
     m_sheets.Find(CheckPage(text));
 #if BOXES_ARE_APART
     m_page = litehtml::document::createFromString(text.c_str(), this, kPageStyle);
+    KeepLines(*m_page);
 #else
     m_style.load_master_stylesheet(kPageStyle);
     m_page = litehtml::document::createFromUTF8(text.c_str(), this, &m_style);

@@ -182,6 +182,15 @@ std::string textOfInput(const litehtml::string_map& attributes)
 
 }
 
+void KeepLines([[maybe_unused]] litehtml::document& page)
+{
+#if BOXES_ARE_APART
+    std::map<BoxPtr, BoxPtr> kept;
+    if (const BoxPtr whole = WholeOf(page))
+        KeepLines(*whole, kept);
+#endif
+}
+
 element::ptr MakeElement(const std::string& tag, const litehtml::string_map& attributes,
                          const litehtml::document::ptr& page, PageSheets& sheets)
 {

@@ -8,4 +8,5 @@ namespace outside {
 
 litehtml::element::ptr MakeElement(const std::string& tag, const litehtml::string_map& attributes,
                                    const litehtml::document::ptr&, PageSheets&);
+void KeepLines(litehtml::document&); // when all elements are there: lines then stay in place beside floats
 }

@@ -6,6 +6,7 @@
 #include <litehtml/url.h>
 
 #if __has_include(<litehtml/render_item.h>)
+#include <litehtml/render_inline_context.h>
 #include <litehtml/render_item.h>
 #include <litehtml/render_table.h>
 #define BOXES_ARE_APART 1

@@ -1,6 +1,7 @@
 // Elements as pages expect them, and who works on them asks whether it takes too long or too much.
 #pragma once
 
+#include "outside/browser/BoxesApart.h"
 #include "outside/browser/PageLimits.h"
 #include "outside/browser/TableLayout.h"
 
@@ -16,47 +17,6 @@ inline bool IsOneOf(const char* value, std::initializer_list<const char*> names)
 
 #if BOXES_ARE_APART
 
-// A table whose width is shared out here.
-class TableBox : public litehtml::render_item_table
-{
-public:
-    explicit TableBox(render_item_table& made) : render_item_table(made.src_el()) { parent(made.parent()); }
-
-private:
-    int _render(int x, int y, const litehtml::containing_block_context& around, litehtml::formatting_context* floats,
-                bool secondPass) override
-    {
-        Patience::Check();
-        if (!m_grid || !m_grid->cols_count())
-            return render_item_table::_render(x, y, around, floats, secondPass);
-        const litehtml::css_length given = css().get_width();
-        if (Measuring::IsOn() && IsShare(given))
-            src_el()->css_w().set_width(litehtml::css_length::predef_value(0));
-        const litehtml::containing_block_context own = calculate_containing_block_context(around);
-        const int gaps = GapsIn(*m_grid, css().get_border_collapse(), m_border_spacing_x, m_borders);
-        const int columns = ShareOut(*m_grid, *src_el(), own.render_width - gaps, HowWide(), [&](Box& cell, int room) {
-            const Measuring measuring;
-            litehtml::formatting_context apart;
-            return cell.render(0, 0, own.new_width(room), &apart);
-        });
-        src_el()->css_w().set_width(given);
-        if (!Measuring::IsOn())
-            return render_item_table::_render(x, y, around, floats, secondPass);
-        m_pos.width = columns + gaps;
-        return width();
-    }
-    TableWidth HowWide() const
-    {
-        if (!css().get_width().is_predefined())
-            return src_el()->get_custom_property(litehtml::_id("table-layout"), "") == "fixed" ? TableWidth::Fixed
-                                                                                               : TableWidth::Given;
-        auto around = parent();
-        while (around && DisplayOf(*around->src_el()) != litehtml::display_table_cell)
-            around = around->parent();
-        return around ? TableWidth::AsFilled : TableWidth::AsNeeded;
-    }
-};
-
 template <class Element> class Watched : public Element
 {
 public:
@@ -69,8 +29,6 @@ protected:
     }
 
 private:
-    typedef std::shared_ptr<litehtml::render_item> BoxPtr;
-
     // A box with bars of its own. Here it grows instead.
     int get_enum_property(litehtml::string_id name, bool inherited, int otherwise, litehtml::uint_ptr at) const override
     {

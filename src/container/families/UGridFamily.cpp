@@ -52,8 +52,9 @@ bool UGridFamily::UGrid_AddWnd(int x, int y, int width, int height, int& id, con
 
     const StillThere here(this);
     const int newID = ReserveWndID();
-    auto* const grid = new MyCug(this, TRUE);
-    Enter(grid, WT_UGrid, place, newID);
+    auto made = std::make_unique<MyCug>(this, TRUE);
+    Enter(made.get(), WT_UGrid, place, newID);
+    MyCug* const grid = made.release();
     const BOOL isMade = grid->CreateGrid(WS_CHILD | WS_VISIBLE | WS_GROUP, ClientRect(place), this, kControls + newID);
     if (!here)
         return false;
