@@ -62,7 +62,7 @@ TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
         EXPECT_EQ(Chart().GetSeriesCount(), 2 * registered);
         double low, high;
         page->Chart_GetAxisMinMax(id, Bottom, low, high);
-        EXPECT_EQ(low, 1) << "hidden series do not change the range";
+        EXPECT_EQ(low, style == CChartShift::AsBars ? 0.5 : 1) << "hidden series do not change the range";
         EXPECT_GT(Inked(RGB(255, 0, 0)) + Inked(RGB(0, 0, 255)), 20) << style;
     }
     Tool(CChartShift::PanAndZoom);
@@ -74,7 +74,7 @@ TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
     EXPECT_TRUE(low == zoomed && low > 1) << "what is in view stays";
     Tool(CChartShift::OwnStyle);
     page->Chart_GetAxisMinMax(id, Bottom, low, high);
-    EXPECT_EQ(high, 4) << "the axis finds its series again";
+    EXPECT_EQ(high, 4.5) << "the axis finds its series again, and shows the last bar whole";
     Tool(CChartShift::AsLines);
     page->Chart_AddXYPoint(id, line, 5, 50); // a live curve goes on
     Chart().GoToFirstSerie();
