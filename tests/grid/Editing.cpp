@@ -139,7 +139,7 @@ TEST_F(EditTest, AFigureStaysWholeWhateverTheGridDoesMeanwhile)
         {"the view scrolls", [&] { grid.SendMessage(WM_VSCROLL, SB_PAGEDOWN); }},
         {"the window grows", [&] { grid.MoveWindow(0, 0, 400, 300); }},
     };
-    int row, col;
+    int row = 0, col = 0;
     const auto cell = [&](const char* text) { // where the one with this text is by now
         for (row = grid.GetRowCount() - 1; row > 0; --row)
             for (col = grid.GetColumnCount() - 1; col > 0; --col)
