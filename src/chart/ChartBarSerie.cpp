@@ -163,15 +163,16 @@ CRect CChartBarSerie::GetBarRectangle(unsigned index) const
 
 CPoint CChartBarSerie::GetPointScreenCoord(unsigned index) const
 {
-    if (index >= m_points.Count())
-        return {};
+    const CPoint end = CChartXYSerie::GetPointScreenCoord(index);
+    if (index >= m_points.Count() || !m_horizontalAxis || !m_verticalAxis)
+        return end;
     const CRect bar = GetBarRectangle(index), &plot = m_plottingRect;
     if (m_stacked) {
         const CRect seen(std::max(bar.left, plot.left), std::max(bar.top, plot.top), std::min(bar.right, plot.right),
                          std::min(bar.bottom, plot.bottom));
         return (seen.left <= seen.right && seen.top <= seen.bottom ? seen : bar).CenterPoint();
     }
-    const CPoint middle = bar.CenterPoint(), end = CChartXYSerie::GetPointScreenCoord(index);
+    const CPoint middle = bar.CenterPoint();
     return m_horizontal ? CPoint(end.x, middle.y) : CPoint(middle.x, end.y);
 }
 
