@@ -245,7 +245,7 @@ public:
         markets.SetTickIncrement(false, 1);
         markets.SetMinMax(-0.6, std::size(kMarkets) - 0.4);
         markets.GetGrid()->SetVisible(false);
-        Dress(m_chart.CreateStandardAxis(CChartCtrl::LeftAxis)).SetMinMax(0, 6500);
+        Dress(m_chart.CreateStandardAxis(CChartCtrl::LeftAxis));
         m_bars = m_chart.CreateBarSerie();
         m_bars->SetShow3DBar(true, 255);
         for (const auto& [name, last] : kMarkets) {
@@ -280,6 +280,7 @@ public:
             turnovers[market] += exchange[security].amount;
         }
         const ChartBatch batch(m_chart);
+        m_chart.GetLeftAxis()->SetMinMax(0, std::ceil(*std::ranges::max_element(turnovers) / 1e11 + 0.3) * 1000);
         for (unsigned market = 0; market < std::size(kMarkets); ++market) {
             const double turnover = std::round(turnovers[market] / 1e9) * 10;
             if (m_bars->GetYPointValue(market) == turnover)

@@ -65,36 +65,27 @@ public:
         return TRUE;
     }
 
-    // Figures mean little without their security: other programs get its code and name along. Within the table the
-    // cells go as they are.
+    // Figures of several columns mean little without their security: other programs get its code and name along.
     void OnEditCopy() override
     {
-        const CCellRange cells = GetSelectedCellRange();
-        std::unique_ptr<COleDataSource> plain(CopyTextFromGrid());
-        if (!plain)
+        std::unique_ptr<COleDataSource> copied(CopyTextFromGrid());
+        if (!copied)
             return;
-        COleDataObject copied;
-        copied.Attach(plain.get());
-        m_copiedCells = TextOf(copied).value_or("");
-        m_copied.clear();
+        const CCellRange cells = GetSelectedCellRange();
+        std::string rows;
         for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
-            m_copied += GetItemText(row, Code) + "\t" + GetItemText(row, Name);
+            rows += GetItemText(row, Code) + "\t" + GetItemText(row, Name);
             for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col)
-                m_copied += "\t" + (IsCellSelected(row, col) ? GetItemText(row, col) : CString());
-            m_copied += "\r\n";
+                rows += "\t" + (IsCellSelected(row, col) ? GetItemText(row, col) : CString());
+            rows += "\r\n";
         }
-        PutOnClipboard(m_hWnd, m_copied);
+        if (const HGLOBAL memory = cells.GetColSpan() > 1 ? TextInMemory(rows) : nullptr)
+            copied->CacheGlobalData(CF_TEXT, memory);
+        copied->SetClipboard();
+        copied.release();
     }
     BOOL PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select) override
     {
-        COleDataSource source;
-        COleDataObject cells;
-        if (data && !m_copied.empty() && TextOf(*data) == m_copied) {
-            if (const HGLOBAL memory = TextInMemory(m_copiedCells))
-                source.CacheGlobalData(CF_TEXT, memory);
-            cells.Attach(&source);
-            data = &cells;
-        }
         const BOOL done = CGridCtrl::PasteTextToGrid(cell, data, select);
         KeepNotes();
         return done;
@@ -170,15 +161,13 @@ private:
     // An alarm is a price, or none.
     BOOL ValidateEdit(int row, int col, LPCSTR text) override
     {
-        char* end = nullptr;
-        const bool isPrice = !*text || (strspn(text, "0123456789.") == strlen(text) && strtod(text, &end) > 0 && !*end);
-        return (col != Alarm || isPrice) && CGridCtrl::ValidateEdit(row, col, text);
+        return (col != Alarm || !*text || FigureIn(text) > 0) && CGridCtrl::ValidateEdit(row, col, text);
     }
 
     void OnEndEditCell(int row, int col, CString text) override
     {
-        if (col == Alarm && !text.IsEmpty() && ValidateEdit(row, col, text))
-            text.Format("%.2f", atof(text));
+        if (const double alarm = FigureIn(text); alarm && col == Alarm)
+            text.Format("%.2f", alarm);
         CGridCtrl::OnEndEditCell(row, col, text);
         KeepNotes();
     }
@@ -300,7 +289,6 @@ private:
     Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
     std::vector<int> m_lit;
     KeptNotes m_notes {"Grid", "000001\t\t等回调再买\n000008\t\t关注季报\n600036\t\t长期持有\n"};
-    std::string m_copied, m_copiedCells; // as other programs got it, and as the cells are
     int m_sorted = -1, m_turns = 0;
     bool m_ascending = false;
 };

@@ -158,12 +158,14 @@ void Positions::OnButton(int col, long row, long code)
 {
     if (code != kButtonClicked)
         return;
-    const size_t security = m_held.at(row);
-    const Security& s = m_exchange[security];
+    if (const int number = WaitingSale(row))
+        return m_exchange.Cancel(number);
+    const Security& s = m_exchange[m_held.at(row)];
     std::string way;
     m_page->UGrid_QuickGetText(m_grid, Way, row, way);
-    if (const int number = WaitingSale(row))
-        m_exchange.Cancel(number);
-    else if (AfxMessageBox(Text("卖出%s %d 股?", s.name.c_str(), s.held), MB_YESNO | MB_ICONQUESTION) == IDYES)
-        m_exchange.Send({security, false, way == "限价" ? s.price : 0, s.held});
+    const Order all {m_held[row], false, way == "限价" ? s.price : 0, s.held}; // while the question is open, too
+    if (AfxMessageBox(Text("卖出%s %d 股?", s.name.c_str(), all.count), MB_YESNO | MB_ICONQUESTION) != IDYES)
+        return;
+    if (const std::string refusal = m_exchange.Send(all); !refusal.empty())
+        AfxMessageBox(refusal.c_str());
 }

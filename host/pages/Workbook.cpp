@@ -69,7 +69,7 @@ public:
     void Show(const Feed::Traded& traded)
     {
         if (GetSheetNumber() != Positions)
-            return;
+            return List(GetSheetNumber());
         if (m_exchange.Held() != m_held && !IsWriting())
             return ListPositions();
         for (long row = 0; row < GetNumberRows(); ++row)
@@ -152,8 +152,10 @@ private:
         if (sheet == Positions)
             return ListPositions();
         const std::vector<Order> orders = LastOrders();
-        if (std::exchange(m_listed[sheet], orders) != orders)
-            sheet == Orders ? ListOrders(orders) : ListFunds(orders);
+        if (std::exchange(m_listed[sheet], orders) == orders)
+            return;
+        sheet == Orders ? ListOrders(orders) : ListFunds(orders);
+        RedrawAll();
     }
     void ListPositions()
     {
@@ -199,21 +201,22 @@ private:
             PutNumber(3, row, order.count, 0);
             PutNumber(4, row, order.Price(), 2);
             Put(5, row, OrderList::StateOf(order));
-            PutNumber(6, row++, order.state == Order::Filled ? order.count * order.Price() : 0, 2);
+            PutNumber(6, row++, std::abs(order.Payment()), 2);
         }
     }
     void ListFunds(std::vector<Order> orders)
     {
         std::erase_if(orders, [](const Order& order) { return order.state != Order::Filled; });
         Begin(orders.size());
-        double balance = 5e8;
+        double balance = m_exchange.Cash();
+        for (const Order& order : orders)
+            balance -= order.Payment();
         long row = 0;
         for (const Order& order : orders) {
-            const double change = order.count * order.Price() * (order.buys ? -1 : 1);
             Put(0, row, LPCSTR(TimeOf(order.second)));
             Put(1, row, (order.buys ? "买入 " : "卖出 ") + m_exchange[order.security].name);
-            PutChange(2, row, change, change);
-            PutNumber(3, row++, balance += change, 2);
+            PutChange(2, row, order.Payment(), order.Payment());
+            PutNumber(3, row++, balance += order.Payment(), 2);
         }
     }
     void Begin(size_t rows)
@@ -298,10 +301,9 @@ private:
     }
     static bool IsGood(Look look, LPCSTR text)
     {
-        char* end = nullptr;
         return !*text          ? true
                : look == Day   ? strlen(text) == 10 && COleDateTime().ParseDateTime(text)
-               : look == Price ? strtod(text, &end) > 0 && !*end
+               : look == Price ? FigureIn(text) > 0
                                : true;
     }
     Look LookOf(int col) { return kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look; }
@@ -326,7 +328,7 @@ private:
         }
         std::string text = cell->GetText() ? cell->GetText() : "";
         if (LookOf(col) == Price && !text.empty()) {
-            const double price = atof(text.c_str());
+            const double price = FigureIn(text.c_str());
             cell->SetNumber(price);
             cell->SetNumberDecimals(2);
             text = Text("%.2f", price);
