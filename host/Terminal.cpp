@@ -171,12 +171,6 @@ bool Terminal::IsForPage(const MSG& message) const
     return message.hwnd == m_list.m_hWnd && (isAlt || isMenuKey);
 }
 
-// It has gone on to its next window, or has no other and is the page's only place for the keys.
-static bool containerTookTab(HWND page, HWND from)
-{
-    return ::GetFocus() != from || ::IsChild(::GetNextDlgTabItem(page, from, GetKeyState(VK_SHIFT) < 0), from);
-}
-
 static bool isPushButton(HWND window)
 {
     return ::SendMessage(window, WM_GETDLGCODE, 0, 0) & (DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON);
@@ -209,7 +203,7 @@ BOOL Terminal::PreTranslateMessage(MSG* message)
     const bool isKey = message->message == WM_KEYDOWN, isTab = isKey && message->wParam == VK_TAB,
                presses = isKey && message->wParam == VK_RETURN && isPushButton(message->hwnd);
     return (isTab || presses || message->message == WM_SYSCHAR) && page && ::IsChild(page->m_hWnd, message->hwnd)
-           && !(isTab && containerTookTab(page->m_hWnd, message->hwnd)) && ::IsDialogMessage(page->m_hWnd, message);
+           && ::IsDialogMessage(page->m_hWnd, message);
 }
 
 void Terminal::OnClose()

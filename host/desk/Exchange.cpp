@@ -406,8 +406,9 @@ double FigureIn(CString written)
 {
     written.Remove(',');
     char* end = nullptr;
-    const double figure = written.SpanIncluding("0123456789.") == written ? strtod(written, &end) : 0;
-    return end && !*end && std::abs(figure - cents(figure)) < 1e-6 ? figure : 0;
+    const double figure = strtod(written, &end);
+    const bool isFigure = !*end && written.SpanIncluding("0123456789.") == written;
+    return isFigure && figure > 0 && std::abs(figure - cents(figure)) < 1e-6 ? figure : -1;
 }
 
 CString TimeOf(int second)

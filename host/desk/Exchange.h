@@ -177,7 +177,7 @@ template <class... Values> CString Text(const char* format, Values... values)
     text.Format(format, values...);
     return text;
 }
-double FigureIn(CString written);                // to the cent: 1712.5 of "1,712.50", 0 of "12x" and of nothing
+double FigureIn(CString written);                // to the cent: 1712.5 of "1,712.50"; -1: "12x" is none
 CString TimeOf(int second);                      // 0 is 9:30:00
 CString Signed(double change, int decimals = 2); // one that rounds to nothing has no sign,
 int Trend(double change);                        // and no colour: 1, 0 or -1

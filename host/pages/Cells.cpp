@@ -1,6 +1,5 @@
 // Orders as a trader prepares them: a framed grid whose cells are ticked, chosen from lists, dated, counted and linked.
 // The button above sends what is ticked; all that was sent today, here or elsewhere, stands on top.
-#include "CopyMenu.h"
 #include "GridLook.h"
 #include "OrderList.h"
 #include "TablePage.h"
@@ -17,16 +16,16 @@ namespace {
 
 constexpr COLORREF kBackOdd = RGB(245, 248, 252), kSelected = RGB(190, 213, 245);
 
-enum Column { Send, Name, Side, Kind, Price, Amount, Until, At, Notice, State, Remark, Columns };
+enum Column { Send, Name, Side, Kind, Price, Amount, State, Until, At, Notice, Remark, Columns };
 constexpr struct
 {
     const char* title;
     int width;
     UINT align;
-} kColumns[Columns] = {{"发送", 60, DT_LEFT},      {"证券", 130, DT_LEFT},  {"方向", 80, DT_CENTER},
-                       {"类型", 110, DT_CENTER},   {"价格", 80, DT_RIGHT},  {"数量", 90, DT_RIGHT},
-                       {"有效至", 110, DT_CENTER}, {"时间", 96, DT_CENTER}, {"公告", 190, DT_LEFT},
-                       {"状态", 200, DT_LEFT},     {"说明", 520, DT_LEFT}};
+} kColumns[Columns] = {{"发送", 60, DT_LEFT},    {"证券", 130, DT_LEFT},     {"方向", 80, DT_CENTER},
+                       {"类型", 110, DT_CENTER}, {"价格", 80, DT_RIGHT},     {"数量", 90, DT_RIGHT},
+                       {"状态", 200, DT_LEFT},   {"有效至", 110, DT_CENTER}, {"时间", 96, DT_CENTER},
+                       {"公告", 190, DT_LEFT},   {"说明", 520, DT_LEFT}};
 constexpr int kOrders = 60, kRowHeight = 22;
 
 // What is typed must be an order that an exchange takes: a price, and whole lots.
@@ -39,12 +38,12 @@ class Orders : public CGridCtrl
         const bool isGood = col == Price    ? figure > 0
                             : col == Amount ? figure > 0 && std::fmod(figure, Exchange::kLot) == 0
                                             : true;
+        SetItemText(row, State, isGood ? CString() : CString(kColumns[col].title) + "无效: " + text);
+        Invalidate();
         if (isGood)
             return CGridCtrl::ValidateEdit(row, col, text);
         MessageBeep(MB_ICONWARNING);
         static_cast<CGridCellCheck*>(GetCell(row, Send))->SetCheck(FALSE);
-        SetItemText(row, State, CString(kColumns[col].title) + "无效: " + text);
-        Invalidate();
         return FALSE;
     }
     // What is typed next takes the place of what stood there.
@@ -57,20 +56,14 @@ class Orders : public CGridCtrl
     }
     void OnEndEditCell(int row, int col, CString text) override
     {
-        if (const double figure = FigureIn(text); figure && (col == Price || col == Amount))
+        if (const double figure = FigureIn(text); figure > 0 && (col == Price || col == Amount))
             text.Format("%.*f", col == Price ? 2 : 0, figure); // "25.3" stands below "30.05"
         CGridCtrl::OnEndEditCell(row, col, text);
-    }
-    void OnContextMenu(CWnd* from, CPoint at)
-    {
-        if (!OfferToCopy(from, at, false))
-            Default();
     }
     DECLARE_MESSAGE_MAP()
 };
 
 BEGIN_MESSAGE_MAP(Orders, CGridCtrl)
-    ON_WM_CONTEXTMENU()
     ON_WM_LBUTTONDBLCLK()
 END_MESSAGE_MAP()
 
@@ -114,14 +107,12 @@ public:
             if (!tick || !tick->GetCheck())
                 continue;
             const auto text = [&](Column col) { return std::string(m_grid.GetItemText(row, col)); };
-            const double limit = FigureIn(text(Price).c_str());
+            const double price = text(Kind) == "市价" ? 0 : FigureIn(text(Price).c_str());
+            const int count = static_cast<int>(FigureIn(text(Amount).c_str()));
+            const size_t security = m_exchange.Find(text(Name).substr(0, 6));
             const std::string remark = text(Remark),
                               refusal =
-                                  m_exchange.Send({m_exchange.Find(text(Name).substr(0, 6)), text(Side) == "买入",
-                                                   text(Kind) == "市价" ? 0
-                                                   : limit              ? limit
-                                                                        : -1, // an empty one is no price
-                                                   static_cast<int>(FigureIn(text(Amount).c_str())), 0, UntilOf(row)});
+                                  m_exchange.Send({security, text(Side) == "买入", price, count, 0, UntilOf(row)});
             m_grid.SetItemText(row, State, refusal.c_str());
             if (!refusal.empty())
                 continue;
@@ -224,10 +215,10 @@ private:
                                         order.price ? "限价" : "市价",
                                         order.Price() ? Text("%.2f", order.Price()) : "",
                                         Text("%d", order.count),
+                                        OrderList::StateOf(order).c_str(),
                                         order.until.Format("%Y-%m-%d"),
                                         order.until.Format("%H:%M:%S"),
                                         ("公告 www.sse.com.cn/" + s.code).c_str(),
-                                        OrderList::StateOf(order).c_str(),
                                         m_grid.GetItemText(row, Remark)};
         for (int col = 0; col < Columns; ++col) {
             Put<CGridCell>(row, col, texts[col], col == Side ? order.buys ? kRise : kFall : kQuiet);

@@ -3,7 +3,6 @@
 // where they may be written; the list can be printed.
 #include "TablePage.h"
 
-#include "CopyMenu.h"
 #include "GridLook.h"
 #include "Kept.h"
 #include "desk/Windows.h"
@@ -53,10 +52,14 @@ public:
         SetFixedColumnCount(2);
         for (int col = 0; col < Columns; ++col) {
             SetColumnWidth(col, kColumns[col].width);
+            SetItemText(0, col, kColumns[col].group);
+            SetItemText(1, col, kColumns[col].title);
             if (col > Name && col < Note)
                 SetColCompareFunction(col, pfnCellFloatCompare);
         }
-        Head();
+        ShareTitles(
+            Columns, [](int col) { return kColumns[col].group; },
+            [this](int first, int last) { MergeFixedCells(0, first, 0, last, 0, first); });
         for (int row = 0; row < kSecurities; ++row)
             List(row);
         SetRedraw(TRUE, TRUE);
@@ -98,19 +101,6 @@ public:
 
 private:
     static constexpr int kSortAgain = 12; // turns
-
-    // Neighbouring columns of a group share its title.
-    void Head()
-    {
-        for (int col = 0, first = 0; col < Columns; ++col) {
-            SetItemText(0, col, kColumns[col].group);
-            SetItemText(1, col, kColumns[col].title);
-            if (col + 1 == Columns || strcmp(kColumns[col].group, kColumns[col + 1].group)) {
-                MergeFixedCells(0, first, 0, col, 0, first);
-                first = col + 1;
-            }
-        }
-    }
 
     void List(int row)
     {
@@ -166,7 +156,7 @@ private:
 
     void OnEndEditCell(int row, int col, CString text) override
     {
-        if (const double alarm = FigureIn(text); alarm && col == Alarm)
+        if (const double alarm = FigureIn(text); alarm > 0 && col == Alarm)
             text.Format("%.2f", alarm);
         CGridCtrl::OnEndEditCell(row, col, text);
         KeepNotes();
@@ -277,11 +267,6 @@ private:
         SetFocusCell(cell); // a click on what was selected has ended that, and chooses the one cell
         SetSelectedRange(cell.row, cell.col, cell.row, cell.col);
     }
-    void OnContextMenu(CWnd* from, CPoint at)
-    {
-        if (!OfferToCopy(from, at, false))
-            Default();
-    }
     DECLARE_MESSAGE_MAP()
 
     CBitmap m_scrollBars;
@@ -295,7 +280,6 @@ private:
 
 BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
     ON_WM_CTLCOLOR()
-    ON_WM_CONTEXTMENU()
     ON_WM_KEYDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_SIZE()

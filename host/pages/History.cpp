@@ -1,6 +1,5 @@
 // Orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages. Beside them what is
 // offered of the chosen one's security, and what was ordered today.
-#include "CopyMenu.h"
 #include "OrderList.h"
 
 namespace {
@@ -116,13 +115,6 @@ class History : public ContainerPage
 
     int First() override { return m_calendar; }
 
-    void OnContextMenu(CWnd* from, CPoint at)
-    {
-        if (!OfferToCopy(from, at, true))
-            Default();
-    }
-    DECLARE_MESSAGE_MAP()
-
     Feed m_exchange {*this, [this](const Feed::Traded&) { ShowNews(); }};
     COleDateTime m_day;
     std::vector<Order> m_orders; // that day
@@ -132,10 +124,6 @@ class History : public ContainerPage
     Dealings m_dealings {*m_exchange, OrderList::Narrow};
     int m_calendar = -1, m_pager = -1, m_bar = -1;
 };
-
-BEGIN_MESSAGE_MAP(History, ContainerPage)
-    ON_WM_CONTEXTMENU()
-END_MESSAGE_MAP()
 
 const Page page("History", "历史委托", OpenPage<History>);
 

@@ -26,7 +26,7 @@ std::string Send(Exchange& exchange, Order& order, CWnd& lots)
 class QuickOrder : public CDialog
 {
 public:
-    QuickOrder(CWnd* parent, Exchange& exchange, Order& order) // which has its security and account
+    QuickOrder(CWnd* parent, Exchange& exchange, Order& order) // its side may change
         : CDialog(120, parent), m_exchange(exchange), m_order(order)
     {
     }
@@ -50,7 +50,7 @@ private:
         SetWindowText(Text("快速下单  %s %s  %s", s.name.c_str(), s.code.c_str(), kAccounts[m_order.account]));
         for (const char* side : {"买入", "卖出"})
             SendDlgItemMessage(Side, CB_ADDSTRING, 0, reinterpret_cast<LPARAM>(side));
-        SendDlgItemMessage(Side, CB_SETCURSEL, 0);
+        SendDlgItemMessage(Side, CB_SETCURSEL, !m_order.buys);
 
         constexpr DWORD kShown = WS_CHILD | WS_VISIBLE;
         m_count.Create(kShown | WS_TABSTOP | NUMEDIT_SPIN | NUMEDIT_POPUP | NUMEDIT_METER, Place(Count), this, Count);
@@ -94,7 +94,7 @@ class OrderForm : public ContainerPage
 
     void Build() override
     {
-        AddCard(*m_page, CRect(12, 12, kRight, kTop + 12 * kRow), "");
+        AddCard(*m_page, CRect(12, 12, kRight, kTop + 11 * kRow), "");
         m_page->AddBkText("委托下单", CRect(kLeft, 20, kRight - 12, 46), "宋体", -16, kBlue, true, false, false, 0);
 
         std::vector<std::string> watched;
@@ -113,8 +113,7 @@ class OrderForm : public ContainerPage
             m_page->Radio_SetBkColor(button, kWhite);
         }
         m_page->Radio_SetCheck(m_buy, true);
-        Choice(m_kind, "方式", {"限价委托", "市价委托"}, true);
-        Choice(m_price, "价格", {"对手价", "现价", "涨停价", "跌停价"}, false); // or what is typed
+        Choice(m_price, "价格", {"对手价", "现价", "涨停价", "跌停价", "市价"}, false); // or what is typed
         m_page->Spin_AddWnd(kFields, Row("数量(手)"), kWidth, 26, m_count);
         m_page->Spin_SetRange(m_count, 1, kMost);
         m_page->Spin_SetValue(m_count, 1, false);
@@ -212,11 +211,9 @@ class OrderForm : public ContainerPage
         const DWORD now = GetTickCount(), before = std::exchange(m_clicked, now);
         if (now - before <= GetDoubleClickTime() || !HasSecurity()) // a double click is one order
             return;
-        const bool isMarket = m_page->Combo_GetCurSel(m_kind) == 1;
-        Order order {m_security, m_page->Radio_GetCheck(m_buy),      isMarket ? 0 : Price((*m_exchange)[m_security]),
-                     0,          m_page->Combo_GetCurSel(m_account), Until()};
-        if (!isMarket && !order.price)
-            return Say("请填写价格");
+        const double price = Price((*m_exchange)[m_security]);
+        const int account = m_page->Combo_GetCurSel(m_account);
+        Order order {m_security, m_page->Radio_GetCheck(m_buy), price, 0, account, Until()};
         const std::string refusal = ::Send(*m_exchange, order, *FindInside<CNumericEdit>(*this));
         refusal.empty() ? TellSent(order) : Say(refusal);
     }
@@ -227,14 +224,15 @@ class OrderForm : public ContainerPage
                         (*m_exchange)[order.security].name.c_str(), order.count,
                         order.price ? LPCSTR(Text("%.2f", order.price)) : "市价", kAccounts[order.account])));
     }
-    double Price(const Security& s) // 0: none
+    double Price(const Security& s) // 0: any; -1: there is none
     {
         const std::string text = TextOf(m_price);
-        for (const auto& [name, price] :
-             {std::pair("对手价", (m_page->Radio_GetCheck(m_buy) ? s.Ask(0) : s.Bid(0)).price),
-              {"现价", s.price},
-              {"涨停价", s.Highest()},
-              {"跌停价", s.Lowest()}})
+        const Offer offer = m_page->Radio_GetCheck(m_buy) ? s.Ask(0) : s.Bid(0);
+        for (const auto& [name, price] : {std::pair("对手价", offer.price ? offer.price : -1),
+                                          {"现价", s.price},
+                                          {"涨停价", s.Highest()},
+                                          {"跌停价", s.Lowest()},
+                                          {"市价", 0}})
             if (text == name)
                 return price;
         return FigureIn(text.c_str());
@@ -252,7 +250,7 @@ class OrderForm : public ContainerPage
     {
         if (!HasSecurity())
             return;
-        Order order {m_security, true, 0, 0, m_page->Combo_GetCurSel(m_account)};
+        Order order {m_security, m_page->Radio_GetCheck(m_buy), 0, 0, m_page->Combo_GetCurSel(m_account)};
         if (QuickOrder(this, *m_exchange, order).DoModal() == IDOK)
             TellSent(order);
     }
@@ -275,8 +273,8 @@ class OrderForm : public ContainerPage
     COleDateTime m_day;
     Dealings m_dealings {*m_exchange, OrderList::Whole};
     int m_rows = 0, m_said = -1;
-    int m_tree = -1, m_name = -1, m_buy = -1, m_sell = -1, m_kind = -1, m_price = -1, m_count = -1, m_account = -1,
-        m_until = -1, m_time = -1, m_send = -1, m_quick = -1;
+    int m_tree = -1, m_name = -1, m_buy = -1, m_sell = -1, m_price = -1, m_count = -1, m_account = -1, m_until = -1,
+        m_time = -1, m_send = -1, m_quick = -1;
 };
 
 const Page page("OrderForm", "委托下单", OpenPage<OrderForm>);

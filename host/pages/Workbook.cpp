@@ -105,17 +105,12 @@ private:
         LockColumns(sheet.locked);
     }
 
-    // Neighbouring columns of a group share its title, wherever they have been moved to.
-    void ShareTitles(const Plan& sheet)
+    void ShareTitles(const Plan& sheet) // wherever the columns have been moved to
     {
         const auto group = [&](int col) { return sheet.columns[GetColTranslation(col)].group; };
-        for (int first = 0, col = 0; col < sheet.count; ++col) {
+        for (int col = 0; col < sheet.count; ++col)
             QuickSetText(col, -2, group(col));
-            if (col + 1 < sheet.count && !strcmp(group(col), group(col + 1)))
-                continue;
-            JoinCells(first, -2, col, -2);
-            first = col + 1;
-        }
+        ::ShareTitles(sheet.count, group, [this](int first, int last) { JoinCells(first, -2, last, -2); });
     }
 
     void Shape(const Plan& sheet, int col)

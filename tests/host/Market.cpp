@@ -134,7 +134,7 @@ TEST_F(MarketTest, AnOrderGoesFromTheFormToTheHoldings)
     ASSERT_EQ((*exchange)[security].held, 0);
     Turn("OrderForm");
     Type("601166");
-    for (int field = 0; field < 5; ++field)
+    for (int field = 0; field < 4; ++field)
         Press(VK_TAB);
     Type("3"); // lots
     for (int field = 0; field < 4; ++field)

@@ -47,7 +47,7 @@ protected:
     size_t seen = 0;
 };
 
-enum Field { Tree = 66, Name = 102, Price = 210, Lots = 246, Account = 282, Send = 392 }; // their heights in the form
+enum Field { Tree = 66, Name = 102, Price = 174, Lots = 210, Send = 356 }; // their heights in the form
 
 TEST_F(OrdersTest, TheFormSendsTheShareThatWasChosenLast)
 {
@@ -130,7 +130,7 @@ TEST_F(OrdersTest, WhatIsSoldIsWhatWasAsked)
 
 TEST_F(OrdersTest, ARefusedFigureIsNotSentAsTheOneBefore)
 {
-    enum Column { Ticked, Amount = 5, State = 9 };
+    enum Column { Ticked, Amount = 5, State };
     CWnd& page = Turn("Cells");
     auto& sheet = *FindInside<CGridCtrl>(page);
     constexpr int kRow = 3;
@@ -157,7 +157,7 @@ TEST_F(OrdersTest, TheSheetShowsTheOrdersOfItsDay)
     Advance(1000);
     EXPECT_EQ(sheet.GetItemText(1, 5), "200");
     EXPECT_EQ(sheet.GetItemText(1, 4), Text("%.2f", exchange->Orders()[0].paid));
-    EXPECT_EQ(sheet.GetItemText(2, 9), "") << "yesterday's has gone";
+    EXPECT_EQ(sheet.GetItemText(2, 6), "") << "yesterday's has gone";
 }
 
 TEST_F(OrdersTest, NobodySpendsWhatHeDoesNotHave)
