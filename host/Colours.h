@@ -16,6 +16,14 @@ inline LOGFONT SongTi() // 9 points
     return font;
 }
 
+// Neighbouring columns of a group share its title.
+template <class Group, class Join> void ShareTitles(int columns, Group group, Join join)
+{
+    for (int first = 0, col = 1; col <= columns; ++col)
+        if (col == columns || strcmp(group(first), group(col)))
+            join(std::exchange(first, col), col - 1);
+}
+
 inline COLORREF TrendColour(double change)
 {
     constexpr COLORREF colours[] = {kFall, kInk, kRise};

@@ -7,7 +7,6 @@
 #include <memory>
 #include <sstream>
 #include <string>
-#include <vector>
 
 inline std::string Kept(const char* page, const char* entry, const std::string& first)
 {
@@ -30,46 +29,57 @@ inline void Keep(const char* page, const char* entry, std::string text)
 class KeptNotes
 {
 public:
-    KeptNotes(const char* page, const char* first = "") : m_page(page)
-    {
-        std::istringstream lines(Kept(page, "Notes", first)); // a code, and a text for each column
-        for (std::string line, text; std::getline(lines, line);) {
-            std::istringstream cells(line);
-            std::getline(cells, text, '\t');
-            for (std::vector<std::string>& texts = m_notes[text]; std::getline(cells, text, '\t');)
-                texts.push_back(text);
-        }
-    }
+    KeptNotes(const char* page, const char* first) : m_page(page), m_first(first), m_notes(Read()) {}
     std::string Get(const std::string& code, size_t column) const
     {
-        const auto notes = m_notes.find(code);
-        return notes == m_notes.end() || column >= notes->second.size() ? "" : notes->second[column];
+        const auto note = m_notes.find({code, column});
+        return note == m_notes.end() ? "" : note->second;
     }
     void Set(const std::string& code, size_t column, const std::string& text)
     {
-        if (Get(code, column) == text)
-            return;
-        std::vector<std::string>& texts = m_notes[code];
-        texts.resize(std::max(texts.size(), column + 1));
-        texts[column] = text;
-        m_isChanged = true;
+        if (Get(code, column) != text)
+            m_notes[{code, column}] = m_changed[{code, column}] = text;
     }
-    void Save() // after what was set
+    void Save() // what was set; what another terminal has saved meanwhile stays
     {
-        if (!std::exchange(m_isChanged, false))
+        if (m_changed.empty())
             return;
-        std::string all;
-        for (const auto& [each, itsTexts] : m_notes) {
-            all += each;
-            for (const std::string& note : itsTexts)
-                all += '\t' + note;
-            all += '\n';
+        Notes notes = std::exchange(m_changed, {});
+        notes.merge(Read());
+        std::string all, code;
+        size_t tabs = 0;
+        for (const auto& [place, text] : notes) {
+            if (std::exchange(code, place.first) != place.first)
+                all += '\n' + code, tabs = 0;
+            for (; tabs <= place.second; ++tabs)
+                all += '\t';
+            all += Swapped(text);
         }
         Keep(m_page, "Notes", all);
     }
 
 private:
-    const char* m_page;
-    bool m_isChanged = false;
-    std::map<std::string, std::vector<std::string>> m_notes;
+    using Notes = std::map<std::pair<std::string, size_t>, std::string>; // by code and column
+
+    Notes Read() const // a line has a code, and a text for each column
+    {
+        Notes notes;
+        std::istringstream lines(Kept(m_page, "Notes", m_first));
+        for (std::string line, code, text; std::getline(lines, line);) {
+            std::istringstream cells(line);
+            std::getline(cells, code, '\t');
+            for (size_t column = 0; std::getline(cells, text, '\t'); ++column)
+                notes[{code, column}] = Swapped(text);
+        }
+        return notes;
+    }
+    static std::string Swapped(std::string text) // the tabs and line ends of a note itself part nothing
+    {
+        for (char& c : text)
+            c = c == '\t' ? '\x1F' : c == '\x1F' ? '\t' : c == '\n' ? '\x1E' : c == '\x1E' ? '\n' : c;
+        return text;
+    }
+
+    const char *m_page, *m_first;
+    Notes m_notes, m_changed;
 };

@@ -2,6 +2,7 @@
 
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
+#include "grid/GridCtrl.h"
 
 namespace {
 
@@ -55,9 +56,45 @@ const Page* Page::Find(const std::string& name)
 }
 
 BEGIN_MESSAGE_MAP(PageWindow, CWnd)
+    ON_WM_CONTEXTMENU()
     ON_WM_ERASEBKGND()
     ON_WM_CTLCOLOR()
 END_MESSAGE_MAP()
+
+// What was clicked, unless it is among what is selected; its frame is there while the menu is open, too.
+static void choose(CGridCtrl& table, CCellID cell)
+{
+    if (!table.IsCellSelected(cell)) {
+        table.GetListMode() ? table.SelectRows(cell.row)
+                            : table.SetSelectedRange(cell.row, cell.col, cell.row, cell.col);
+        table.GetCell(cell.row, cell.col)->SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
+    }
+    table.SetFocusCell(cell);
+}
+
+void PageWindow::OnContextMenu(CWnd* from, CPoint at)
+{
+    auto* const table = dynamic_cast<CGridCtrl*>(from);
+    if (!table || !table->IsSelectable()) // a cell's editor has a menu of its own
+        return CWnd::OnContextMenu(from, at);
+    if (at == CPoint(-1, -1)) { // the menu key
+        CRect place;
+        if (table->GetCellRect(table->GetFocusCell(), place))
+            at = CPoint(place.CenterPoint().x, place.bottom);
+        table->ClientToScreen(&at);
+    } else {
+        table->SetFocus(); // the keys go on where the person has clicked
+        CPoint inside(at);
+        table->ScreenToClient(&inside);
+        if (const CCellID cell = table->GetCellFromPt(inside); cell.row >= table->GetFixedRowCount())
+            choose(*table, cell);
+    }
+    CMenu menu;
+    menu.CreatePopupMenu();
+    menu.AppendMenu(table->GetSelectedCount() ? 0 : MF_GRAYED, 1, "复制(&C)\tCtrl+C");
+    if (::TrackPopupMenu(menu, TPM_RETURNCMD, at.x, at.y, 0, *table, nullptr))
+        table->OnEditCopy();
+}
 
 BOOL PageWindow::OnEraseBkgnd(CDC* target)
 {

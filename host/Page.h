@@ -43,6 +43,7 @@ public:
 
 protected:
     virtual void Draw(CDC&, CRect /*client*/) {} // in the page's font
+    void OnContextMenu(CWnd* from, CPoint at);   // a table offers to copy what is selected there
     BOOL OnEraseBkgnd(CDC*);
     HBRUSH OnCtlColor(CDC*, CWnd*, UINT kind);
     void PostNcDestroy() override { delete this; }

@@ -171,12 +171,6 @@ bool Terminal::IsForPage(const MSG& message) const
     return message.hwnd == m_list.m_hWnd && (isAlt || isMenuKey);
 }
 
-// It has gone on to its next window, or has no other and is the page's only place for the keys.
-static bool containerTookTab(HWND page, HWND from)
-{
-    return ::GetFocus() != from || ::IsChild(::GetNextDlgTabItem(page, from, GetKeyState(VK_SHIFT) < 0), from);
-}
-
 static bool isPushButton(HWND window)
 {
     return ::SendMessage(window, WM_GETDLGCODE, 0, 0) & (DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON);
@@ -204,15 +198,12 @@ BOOL Terminal::PreTranslateMessage(MSG* message)
     }
     if (message->message == WM_MOUSEWHEEL)
         return TurnWhatIsBelow(*message);
-    if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && isPushButton(message->hwnd)) {
-        ::SendMessage(message->hwnd, BM_CLICK, 0, 0);
-        return TRUE;
-    }
-    // Tab goes through the page, and Alt and a letter press its buttons, wherever the focus is in it.
+    // Tab goes through the page, Return presses its buttons, and so do Alt and a letter, wherever the focus is in it.
     CWnd* const page = CurrentPage();
-    const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
-    return (isTab || message->message == WM_SYSCHAR) && page && ::IsChild(page->m_hWnd, message->hwnd)
-           && !(isTab && containerTookTab(page->m_hWnd, message->hwnd)) && ::IsDialogMessage(page->m_hWnd, message);
+    const bool isKey = message->message == WM_KEYDOWN, isTab = isKey && message->wParam == VK_TAB,
+               presses = isKey && message->wParam == VK_RETURN && isPushButton(message->hwnd);
+    return (isTab || presses || message->message == WM_SYSCHAR) && page && ::IsChild(page->m_hWnd, message->hwnd)
+           && ::IsDialogMessage(page->m_hWnd, message);
 }
 
 void Terminal::OnClose()

@@ -280,14 +280,25 @@ std::vector<size_t> Exchange::Held() const
     return held;
 }
 
+double Exchange::Cash() const
+{
+    constexpr double kBefore = 2e8; // the terminal was opened
+    const auto pay = [](double cash, const Order& order) { return cash + order.Payment(); };
+    return std::accumulate(m_orders.begin(), m_orders.end(), kBefore, pay);
+}
+
 std::string Exchange::Send(Order order)
 {
     if (order.security >= m_securities.size())
         return "没有这只证券";
     const Security& s = (*this)[order.security];
+    const auto most = [this](const Order& o) { return o.count * (o.price ? o.price : (*this)[o.security].Highest()); };
     int free = s.held;
-    for (const Order& other : m_orders)
-        if (other.state == Order::Waiting && !other.buys && other.security == order.security)
+    double cash = Cash();
+    for (const Order& other : m_orders) // what waits has its shares and its money
+        if (other.state == Order::Waiting && other.buys)
+            cash -= most(other);
+        else if (other.state == Order::Waiting && other.security == order.security)
             free -= other.count;
     if (order.count <= 0 || order.count % kLot)
         return LPCSTR(Text("数量须为 %d 股的整数倍", kLot));
@@ -295,6 +306,8 @@ std::string Exchange::Send(Order order)
         return LPCSTR(Text("价格须在 %.2f 与 %.2f 之间", s.Lowest(), s.Highest()));
     if (!order.buys && order.count > free)
         return LPCSTR(Text("%s可卖 %d 股", s.name.c_str(), free));
+    if (order.buys && most(order) > cash)
+        return LPCSTR(Text("可用资金 %.2f 元", cash));
     if (!order.until)
         order.until = m_date + COleDateTimeSpan(0, 15, 0, 0);
     if (order.until <= Now())
@@ -388,6 +401,15 @@ void Feed::Tell()
 }
 
 // --- how figures are written ---
+
+double FigureIn(CString written)
+{
+    written.Remove(',');
+    char* end = nullptr;
+    const double figure = strtod(written, &end);
+    const bool isFigure = !*end && written.SpanIncluding("0123456789.") == written;
+    return isFigure && figure > 0 && std::abs(figure - cents(figure)) < 1e-6 ? figure : -1;
+}
 
 CString TimeOf(int second)
 {

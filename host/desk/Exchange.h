@@ -83,6 +83,7 @@ struct Order
     double paid = 0; // when it was filled
 
     double Price() const { return paid ? paid : price; }
+    double Payment() const { return state == Filled ? (buys ? -count : count) * Price() : 0; } // to the trader
 
     bool operator==(const Order&) const = default;
 };
@@ -108,6 +109,7 @@ public:
     static std::vector<size_t> Indices() { return From(kShares, 12); }
     static std::vector<size_t> HongKong() { return From(kShares + 12, 12); }
     std::vector<size_t> Held() const;
+    double Cash() const; // of the trader, in yuan
 
     // --- how it came about ---
     const Course& Today(size_t security);
@@ -175,6 +177,7 @@ template <class... Values> CString Text(const char* format, Values... values)
     text.Format(format, values...);
     return text;
 }
+double FigureIn(CString written);                // to the cent: 1712.5 of "1,712.50"; -1: "12x" is none
 CString TimeOf(int second);                      // 0 is 9:30:00
 CString Signed(double change, int decimals = 2); // one that rounds to nothing has no sign,
 int Trend(double change);                        // and no colour: 1, 0 or -1

@@ -67,7 +67,7 @@ public:
         ShowTitle();
         const double range = std::max({s.high - s.close, s.close - s.low, s.close * 0.002}) * 1.05;
         if (const auto shown = std::pair(s.close, range); std::exchange(m_shown, shown) != shown)
-            GetLeftAxis()->SetMinMax(s.close - range, s.close + range); // else what the person zoomed stays
+            GetLeftAxis()->SetMinMax(s.close - range * 1.5, s.close + range); // else what the person zoomed stays
         GetLeftAxis()->SetArrestsTickValue(s.close);
         GetRightAxis()->SetMinMax(0, 5 * m_day.Show(exchange.Today(chosen), s.close));
     }
@@ -181,11 +181,14 @@ public:
     CWnd& Window() override { return *this; }
 
 private:
-    void KeepMemo()
+    void KeepMemo() // when something was written here, not in another terminal
     {
+        if (!GetModify())
+            return;
         CString memo;
         GetWindowText(memo);
         Keep("Desk", "Memo", std::string(memo));
+        SetModify(FALSE);
     }
     void OnKillFocus(CWnd* next)
     {

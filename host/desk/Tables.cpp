@@ -1,7 +1,6 @@
 // Tables of quotes, positions, trades and news.
 #include "desk/Windows.h"
 
-#include "CopyMenu.h"
 #include "GridLook.h"
 #include "quote/GridCellBars.h"
 #include "scrolling/SkinScrollBar.h"
@@ -95,15 +94,6 @@ private:
                 SetColumnWidth(col, m_given[col] = fit);
         }
     }
-    void OnContextMenu(CWnd*, CPoint at)
-    {
-        const auto select = [this](CCellID cell) {
-            SelectRows(cell.row);
-            SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
-        };
-        if (AsksToCopy(*this, at, select))
-            OnEditCopy();
-    }
     DECLARE_MESSAGE_MAP()
 
     const std::vector<Column> m_columns;
@@ -114,7 +104,6 @@ private:
 
 BEGIN_MESSAGE_MAP(Table, CGridCtrl)
     ON_WM_SIZE()
-    ON_WM_CONTEXTMENU()
 END_MESSAGE_MAP()
 
 // A column of figures: prices are coloured against yesterday's close, changes by their sign.

@@ -1,6 +1,5 @@
 // Orders as a trader prepares them: a framed grid whose cells are ticked, chosen from lists, dated, counted and linked.
 // The button above sends what is ticked; all that was sent today, here or elsewhere, stands on top.
-#include "CopyMenu.h"
 #include "GridLook.h"
 #include "OrderList.h"
 #include "TablePage.h"
@@ -17,34 +16,35 @@ namespace {
 
 constexpr COLORREF kBackOdd = RGB(245, 248, 252), kSelected = RGB(190, 213, 245);
 
-enum Column { Send, Name, Side, Kind, Price, Amount, Until, At, Notice, State, Remark, Columns };
+enum Column { Send, Name, Side, Kind, Price, Amount, State, Until, At, Notice, Remark, Columns };
 constexpr struct
 {
     const char* title;
     int width;
     UINT align;
-} kColumns[Columns] = {{"发送", 60, DT_LEFT},      {"证券", 130, DT_LEFT},  {"方向", 80, DT_CENTER},
-                       {"类型", 110, DT_CENTER},   {"价格", 80, DT_RIGHT},  {"数量", 90, DT_RIGHT},
-                       {"有效至", 110, DT_CENTER}, {"时间", 96, DT_CENTER}, {"公告", 190, DT_LEFT},
-                       {"状态", 200, DT_LEFT},     {"说明", 520, DT_LEFT}};
+} kColumns[Columns] = {{"发送", 60, DT_LEFT},    {"证券", 130, DT_LEFT},     {"方向", 80, DT_CENTER},
+                       {"类型", 110, DT_CENTER}, {"价格", 80, DT_RIGHT},     {"数量", 90, DT_RIGHT},
+                       {"状态", 200, DT_LEFT},   {"有效至", 110, DT_CENTER}, {"时间", 96, DT_CENTER},
+                       {"公告", 190, DT_LEFT},   {"说明", 520, DT_LEFT}};
 constexpr int kOrders = 60, kRowHeight = 22;
 
-// What is typed must be an order that an exchange takes: a price in cents, and whole lots of a hundred.
+// What is typed must be an order that an exchange takes: a price, and whole lots.
 class Orders : public CGridCtrl
 {
-    static bool IsGood(int col, LPCSTR text)
-    {
-        char* end = nullptr;
-        const double value = strspn(text, "0123456789.") == strlen(text) ? strtod(text, &end) : 0;
-        const bool isFigure = value > 0 && !*end, isPrice = std::abs(value * 100 - std::round(value * 100)) < 1e-6,
-                   isLots = std::fmod(value, 100) == 0;
-        return (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots));
-    }
+    // A row is not sent with the figure before the refused one.
     BOOL ValidateEdit(int row, int col, LPCSTR text) override
     {
-        if (!IsGood(col, text))
-            MessageBeep(MB_ICONWARNING);
-        return IsGood(col, text) && CGridCtrl::ValidateEdit(row, col, text);
+        const double figure = FigureIn(text);
+        const bool isGood = col == Price    ? figure > 0
+                            : col == Amount ? figure > 0 && std::fmod(figure, Exchange::kLot) == 0
+                                            : true;
+        SetItemText(row, State, isGood ? CString() : CString(kColumns[col].title) + "无效: " + text);
+        Invalidate();
+        if (isGood)
+            return CGridCtrl::ValidateEdit(row, col, text);
+        MessageBeep(MB_ICONWARNING);
+        static_cast<CGridCellCheck*>(GetCell(row, Send))->SetCheck(FALSE);
+        return FALSE;
     }
     // What is typed next takes the place of what stood there.
     void OnLButtonDblClk(UINT flags, CPoint point)
@@ -56,20 +56,14 @@ class Orders : public CGridCtrl
     }
     void OnEndEditCell(int row, int col, CString text) override
     {
-        if (col == Price && IsGood(col, text))
-            text.Format("%.2f", atof(text)); // "25.3" stands below "30.05"
+        if (const double figure = FigureIn(text); figure > 0 && (col == Price || col == Amount))
+            text.Format("%.*f", col == Price ? 2 : 0, figure); // "25.3" stands below "30.05"
         CGridCtrl::OnEndEditCell(row, col, text);
-    }
-    void OnContextMenu(CWnd* from, CPoint at)
-    {
-        if (!OfferToCopy(from, at, false))
-            Default();
     }
     DECLARE_MESSAGE_MAP()
 };
 
 BEGIN_MESSAGE_MAP(Orders, CGridCtrl)
-    ON_WM_CONTEXTMENU()
     ON_WM_LBUTTONDBLCLK()
 END_MESSAGE_MAP()
 
@@ -107,16 +101,18 @@ public:
     void SendTicked()
     {
         m_grid.SetFocus(); // what is being typed counts
+        ShowSent();        // also what came meanwhile
         for (int row = 1; row < m_grid.GetRowCount(); ++row) {
             auto* const tick = dynamic_cast<CGridCellCheck*>(m_grid.GetCell(row, Send));
             if (!tick || !tick->GetCheck())
                 continue;
             const auto text = [&](Column col) { return std::string(m_grid.GetItemText(row, col)); };
-            const double limit = text(Price).empty() ? -1 : atof(text(Price).c_str()); // an empty one is no price
+            const double price = text(Kind) == "市价" ? 0 : FigureIn(text(Price).c_str());
+            const int count = static_cast<int>(FigureIn(text(Amount).c_str()));
+            const size_t security = m_exchange.Find(text(Name).substr(0, 6));
             const std::string remark = text(Remark),
-                              refusal = m_exchange.Send({m_exchange.Find(text(Name).substr(0, 6)), text(Side) == "买入",
-                                                         text(Kind) == "市价" ? 0 : limit, atoi(text(Amount).c_str()),
-                                                         0, UntilOf(row)});
+                              refusal =
+                                  m_exchange.Send({security, text(Side) == "买入", price, count, 0, UntilOf(row)});
             m_grid.SetItemText(row, State, refusal.c_str());
             if (!refusal.empty())
                 continue;
@@ -132,18 +128,15 @@ public:
         const bool isBusy = ::GetFocus() != m_grid.m_hWnd && HoldsFocus(m_grid); // in a cell
         if ((orders == m_sent && m_day == m_exchange.Date()) || isBusy)
             return;
-        for (size_t known = m_sent.size(); known < orders.size(); ++known) {
-            m_grid.InsertRow("", 1);
-            WriteSent(1, orders[known]);
-        }
+        for (const Order& order : orders)
+            if (std::ranges::find(m_sent, order) == m_sent.end())
+                WriteSent(order);
         for (int row = m_grid.GetRowCount() - 1; row; --row) {
-            const auto order = std::ranges::find(orders, m_grid.GetItemData(row, State), &Order::number);
-            if (order != orders.end())
-                m_grid.SetItemText(row, State, OrderList::StateOf(*order).c_str());
-            else if (m_grid.GetItemData(row, State)) // it was sent on another day
-                m_grid.DeleteRow(row);
-            else if (UntilOf(row) < m_exchange.Date())
+            const auto number = m_grid.GetItemData(row, State);
+            if (!number && UntilOf(row) < m_exchange.Date())
                 SetClose(row);
+            else if (number && std::ranges::find(orders, number, &Order::number) == orders.end())
+                m_grid.DeleteRow(row); // it was sent on another day
         }
         m_sent = orders;
         m_day = m_exchange.Date();
@@ -178,7 +171,7 @@ private:
         const ::Security& s = m_exchange[security];
         const bool buys = row * 5 % 3 != 0;
         const int count = Exchange::kLot * (1 + row * 13 % 90);
-        Put<CGridCellCheck>(row, Send, "").SetCheck(row % 9 == 3);
+        Put<CGridCellCheck>(row, Send, "");
         Put<CGridCell>(row, Name, (s.code + " " + s.name).c_str());
         PutList(row, Side, {"买入", "卖出"}, buys ? 0 : 1, buys ? kRise : kFall);
         PutList(row, Kind, {"限价", "市价"}, row * 7 % 4 == 1);
@@ -208,8 +201,13 @@ private:
         until.ParseDateTime(m_grid.GetItemText(row, Until) + " " + m_grid.GetItemText(row, At));
         return until;
     }
-    void WriteSent(int row, const Order& order) // for reading only
+    void WriteSent(const Order& order) // for reading only; a new one on top
     {
+        int row = m_grid.GetRowCount() - 1;
+        while (row && m_grid.GetItemData(row, State) != order.number)
+            --row;
+        if (!row)
+            row = m_grid.InsertRow("", 1);
         const ::Security& s = m_exchange[order.security];
         const CString texts[Columns] = {"",
                                         (s.code + " " + s.name).c_str(),
@@ -217,9 +215,11 @@ private:
                                         order.price ? "限价" : "市价",
                                         order.Price() ? Text("%.2f", order.Price()) : "",
                                         Text("%d", order.count),
+                                        OrderList::StateOf(order).c_str(),
                                         order.until.Format("%Y-%m-%d"),
                                         order.until.Format("%H:%M:%S"),
-                                        ("公告 www.sse.com.cn/" + s.code).c_str()};
+                                        ("公告 www.sse.com.cn/" + s.code).c_str(),
+                                        m_grid.GetItemText(row, Remark)};
         for (int col = 0; col < Columns; ++col) {
             Put<CGridCell>(row, col, texts[col], col == Side ? order.buys ? kRise : kFall : kQuiet);
             m_grid.SetItemState(row, col, m_grid.GetItemState(row, col) | GV_STATE_READONLY);

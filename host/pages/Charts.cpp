@@ -111,7 +111,6 @@ public:
         CChartAxis &left = *m_prices.GetLeftAxis(), &right = *m_prices.GetRightAxis();
         left.SetMinMax(s.close * (1 - range), s.close * (1 + range));
         right.SetMinMax(-range, range);
-        Step(&left, s.close / 100);
         Step(&right, 0.01);
         left.SetArrestsTickValue(s.close);
         m_close->RemovePointsFromBegin(m_close->GetPointsCount());
@@ -245,7 +244,7 @@ public:
         markets.SetTickIncrement(false, 1);
         markets.SetMinMax(-0.6, std::size(kMarkets) - 0.4);
         markets.GetGrid()->SetVisible(false);
-        Dress(m_chart.CreateStandardAxis(CChartCtrl::LeftAxis)).SetMinMax(0, 6500);
+        Dress(m_chart.CreateStandardAxis(CChartCtrl::LeftAxis));
         m_bars = m_chart.CreateBarSerie();
         m_bars->SetShow3DBar(true, 255);
         for (const auto& [name, last] : kMarkets) {
@@ -280,6 +279,7 @@ public:
             turnovers[market] += exchange[security].amount;
         }
         const ChartBatch batch(m_chart);
+        m_chart.GetLeftAxis()->SetMinMax(0, std::ceil(*std::ranges::max_element(turnovers) / 1e11 * 1.2) * 1000);
         for (unsigned market = 0; market < std::size(kMarkets); ++market) {
             const double turnover = std::round(turnovers[market] / 1e9) * 10;
             if (m_bars->GetYPointValue(market) == turnover)

@@ -3,7 +3,6 @@
 // where they may be written; the list can be printed.
 #include "TablePage.h"
 
-#include "CopyMenu.h"
 #include "GridLook.h"
 #include "Kept.h"
 #include "desk/Windows.h"
@@ -53,10 +52,14 @@ public:
         SetFixedColumnCount(2);
         for (int col = 0; col < Columns; ++col) {
             SetColumnWidth(col, kColumns[col].width);
+            SetItemText(0, col, kColumns[col].group);
+            SetItemText(1, col, kColumns[col].title);
             if (col > Name && col < Note)
                 SetColCompareFunction(col, pfnCellFloatCompare);
         }
-        Head();
+        ShareTitles(
+            Columns, [](int col) { return kColumns[col].group; },
+            [this](int first, int last) { MergeFixedCells(0, first, 0, last, 0, first); });
         for (int row = 0; row < kSecurities; ++row)
             List(row);
         SetRedraw(TRUE, TRUE);
@@ -65,36 +68,27 @@ public:
         return TRUE;
     }
 
-    // Figures mean little without their security: other programs get its code and name along. Within the table the
-    // cells go as they are.
+    // Figures of several columns mean little without their security: other programs get its code and name along.
     void OnEditCopy() override
     {
-        const CCellRange cells = GetSelectedCellRange();
-        std::unique_ptr<COleDataSource> plain(CopyTextFromGrid());
-        if (!plain)
+        std::unique_ptr<COleDataSource> copied(CopyTextFromGrid());
+        if (!copied)
             return;
-        COleDataObject copied;
-        copied.Attach(plain.get());
-        m_copiedCells = TextOf(copied).value_or("");
-        m_copied.clear();
+        const CCellRange cells = GetSelectedCellRange();
+        std::string rows;
         for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
-            m_copied += GetItemText(row, Code) + "\t" + GetItemText(row, Name);
+            rows += GetItemText(row, Code) + "\t" + GetItemText(row, Name);
             for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col)
-                m_copied += "\t" + (IsCellSelected(row, col) ? GetItemText(row, col) : CString());
-            m_copied += "\r\n";
+                rows += "\t" + (IsCellSelected(row, col) ? GetItemText(row, col) : CString());
+            rows += "\r\n";
         }
-        PutOnClipboard(m_hWnd, m_copied);
+        if (const HGLOBAL memory = cells.GetColSpan() > 1 ? TextInMemory(rows) : nullptr)
+            copied->CacheGlobalData(CF_TEXT, memory);
+        copied->SetClipboard();
+        copied.release();
     }
     BOOL PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select) override
     {
-        COleDataSource source;
-        COleDataObject cells;
-        if (data && !m_copied.empty() && TextOf(*data) == m_copied) {
-            if (const HGLOBAL memory = TextInMemory(m_copiedCells))
-                source.CacheGlobalData(CF_TEXT, memory);
-            cells.Attach(&source);
-            data = &cells;
-        }
         const BOOL done = CGridCtrl::PasteTextToGrid(cell, data, select);
         KeepNotes();
         return done;
@@ -107,19 +101,6 @@ public:
 
 private:
     static constexpr int kSortAgain = 12; // turns
-
-    // Neighbouring columns of a group share its title.
-    void Head()
-    {
-        for (int col = 0, first = 0; col < Columns; ++col) {
-            SetItemText(0, col, kColumns[col].group);
-            SetItemText(1, col, kColumns[col].title);
-            if (col + 1 == Columns || strcmp(kColumns[col].group, kColumns[col + 1].group)) {
-                MergeFixedCells(0, first, 0, col, 0, first);
-                first = col + 1;
-            }
-        }
-    }
 
     void List(int row)
     {
@@ -170,15 +151,13 @@ private:
     // An alarm is a price, or none.
     BOOL ValidateEdit(int row, int col, LPCSTR text) override
     {
-        char* end = nullptr;
-        const bool isPrice = !*text || (strspn(text, "0123456789.") == strlen(text) && strtod(text, &end) > 0 && !*end);
-        return (col != Alarm || isPrice) && CGridCtrl::ValidateEdit(row, col, text);
+        return (col != Alarm || !*text || FigureIn(text) > 0) && CGridCtrl::ValidateEdit(row, col, text);
     }
 
     void OnEndEditCell(int row, int col, CString text) override
     {
-        if (col == Alarm && !text.IsEmpty() && ValidateEdit(row, col, text))
-            text.Format("%.2f", atof(text));
+        if (const double alarm = FigureIn(text); alarm > 0 && col == Alarm)
+            text.Format("%.2f", alarm);
         CGridCtrl::OnEndEditCell(row, col, text);
         KeepNotes();
     }
@@ -288,11 +267,6 @@ private:
         SetFocusCell(cell); // a click on what was selected has ended that, and chooses the one cell
         SetSelectedRange(cell.row, cell.col, cell.row, cell.col);
     }
-    void OnContextMenu(CWnd* from, CPoint at)
-    {
-        if (!OfferToCopy(from, at, false))
-            Default();
-    }
     DECLARE_MESSAGE_MAP()
 
     CBitmap m_scrollBars;
@@ -300,14 +274,12 @@ private:
     Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
     std::vector<int> m_lit;
     KeptNotes m_notes {"Grid", "000001\t\t等回调再买\n000008\t\t关注季报\n600036\t\t长期持有\n"};
-    std::string m_copied, m_copiedCells; // as other programs got it, and as the cells are
     int m_sorted = -1, m_turns = 0;
     bool m_ascending = false;
 };
 
 BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
     ON_WM_CTLCOLOR()
-    ON_WM_CONTEXTMENU()
     ON_WM_KEYDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_SIZE()

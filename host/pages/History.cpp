@@ -1,6 +1,5 @@
 // Orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages. Beside them what is
 // offered of the chosen one's security, and what was ordered today.
-#include "CopyMenu.h"
 #include "OrderList.h"
 
 namespace {
@@ -28,7 +27,7 @@ class History : public ContainerPage
         m_page->XPaging_SetMaxPageCount(m_pager, 8); // has room also where the numbers have two digits
         m_dealings.Open(m_page, CPoint(kSide + list.cx + kGap, kTop));
         m_page->RefreshScrollWnd();
-        ShowDay(m_exchange->Date(m_exchange->Orders().empty() ? 1 : 0));
+        ShowDay(m_exchange->Date(1));
     }
 
     void Mark(const COleDateTime& day) // it has orders
@@ -40,12 +39,19 @@ class History : public ContainerPage
     {
         m_day = day;
         m_page->MonthCal_SetCurSel32(m_calendar, LPCSTR(day.Format("%Y%m%d")));
-        const int ago = m_exchange->DaysAgo(day);
-        m_orders = ago < 0 ? std::vector<Order>() : m_exchange->Orders(ago);
-        const int pages = std::max(1, (static_cast<int>(m_orders.size()) + kRows - 1) / kRows);
-        m_page->Paging_SetTotalPageNum(m_bar, pages);
-        m_page->XPaging_SetTotalPageNum(m_pager, pages);
+        m_orders = OrdersOf(day);
+        m_page->Paging_SetTotalPageNum(m_bar, PagesOf(m_orders));
+        m_page->XPaging_SetTotalPageNum(m_pager, PagesOf(m_orders));
         Turn(1);
+    }
+    std::vector<Order> OrdersOf(const COleDateTime& day)
+    {
+        const int ago = m_exchange->DaysAgo(day);
+        return ago < 0 ? std::vector<Order>() : m_exchange->Orders(ago);
+    }
+    static int PagesOf(const std::vector<Order>& orders)
+    {
+        return std::max(1, (static_cast<int>(orders.size()) + kRows - 1) / kRows);
     }
     void Turn(int page)
     {
@@ -73,17 +79,19 @@ class History : public ContainerPage
         m_dealings.Show(m_chosen);
     }
 
-    // What is sent elsewhere stands here at once.
-    void ShowToday()
+    // What is sent elsewhere stands here at once, and what has lapsed at the close.
+    void ShowNews()
     {
-        const std::vector<Order> today = m_exchange->Orders();
-        const bool isNew = std::exchange(m_sent, today.size()) < today.size();
-        if (isNew)
+        const std::vector<Order> today = m_exchange->Orders(), orders = OrdersOf(m_day);
+        if (!today.empty() && today.back().number > m_newest) {
+            m_newest = today.back().number;
             Mark(m_exchange->Date());
-        if (isNew && m_day != m_exchange->Date())
             ShowDay(m_exchange->Date());
-        else if (m_day == m_exchange->Date() && today != m_orders)
-            m_list.Show(m_orders = today, m_first);
+        } else if (PagesOf(orders) != PagesOf(m_orders)) {
+            ShowDay(m_day);
+        } else if (orders != m_orders) {
+            m_list.Show(m_orders = orders, m_first);
+        }
         m_dealings.Show(m_chosen);
     }
 
@@ -107,25 +115,15 @@ class History : public ContainerPage
 
     int First() override { return m_calendar; }
 
-    void OnContextMenu(CWnd* from, CPoint at)
-    {
-        if (!OfferToCopy(from, at, true))
-            Default();
-    }
-    DECLARE_MESSAGE_MAP()
-
-    Feed m_exchange {*this, [this](const Feed::Traded&) { ShowToday(); }};
+    Feed m_exchange {*this, [this](const Feed::Traded&) { ShowNews(); }};
     COleDateTime m_day;
     std::vector<Order> m_orders; // that day
-    size_t m_first = 0, m_sent = 0, m_chosen = m_exchange->Watched().front();
+    int m_newest = 0;            // the number of the last one sent
+    size_t m_first = 0, m_chosen = m_exchange->Watched().front();
     OrderList m_list {*m_exchange, OrderList::Whole};
     Dealings m_dealings {*m_exchange, OrderList::Narrow};
     int m_calendar = -1, m_pager = -1, m_bar = -1;
 };
-
-BEGIN_MESSAGE_MAP(History, ContainerPage)
-    ON_WM_CONTEXTMENU()
-END_MESSAGE_MAP()
 
 const Page page("History", "历史委托", OpenPage<History>);
 

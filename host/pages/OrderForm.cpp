@@ -3,18 +3,31 @@
 #include "OrderList.h"
 
 #include "controls/TextProgressCtrl.h"
+#include "controls/combotree/ComboTree.h"
 #include "controls/numeric/NumericEdit.h"
 
 namespace {
 
 constexpr int kMost = 10000; // lots
 
+// Why it is refused, or empty. The order is for what stands in the field of lots, also where that is none.
+std::string Send(Exchange& exchange, Order& order, CWnd& lots)
+{
+    CString typed;
+    FindInside<CEdit>(lots)->GetWindowText(typed);
+    const double count = FigureIn(typed);
+    if (count < 1 || count > kMost)
+        return LPCSTR(Text("数量须为 1 至 %d 手", kMost));
+    order.count = static_cast<int>(count * Exchange::kLot);
+    return exchange.Send(order);
+}
+
 // Buys or sells at any price.
 class QuickOrder : public CDialog
 {
 public:
-    QuickOrder(CWnd* parent, Exchange& exchange, size_t security)
-        : CDialog(120, parent), m_exchange(exchange), m_security(security)
+    QuickOrder(CWnd* parent, Exchange& exchange, Order& order) // its side may change
+        : CDialog(120, parent), m_exchange(exchange), m_order(order)
     {
     }
 
@@ -33,11 +46,11 @@ private:
     BOOL OnInitDialog() override
     {
         CDialog::OnInitDialog();
-        const Security& s = m_exchange[m_security];
-        SetWindowText("快速下单  " + CString(s.name.c_str()) + " " + s.code.c_str());
+        const Security& s = m_exchange[m_order.security];
+        SetWindowText(Text("快速下单  %s %s  %s", s.name.c_str(), s.code.c_str(), kAccounts[m_order.account]));
         for (const char* side : {"买入", "卖出"})
             SendDlgItemMessage(Side, CB_ADDSTRING, 0, reinterpret_cast<LPARAM>(side));
-        SendDlgItemMessage(Side, CB_SETCURSEL, 0);
+        SendDlgItemMessage(Side, CB_SETCURSEL, !m_order.buys);
 
         constexpr DWORD kShown = WS_CHILD | WS_VISIBLE;
         m_count.Create(kShown | WS_TABSTOP | NUMEDIT_SPIN | NUMEDIT_POPUP | NUMEDIT_METER, Place(Count), this, Count);
@@ -59,21 +72,17 @@ private:
     }
     void OnOK() override
     {
-        const bool buys = SendDlgItemMessage(Side, CB_GETCURSEL) == 0;
-        CString refusal;
-        if (!m_count.ShowsPos())
-            refusal.Format("数量须为 1 至 %d 手", kMost);
-        else
-            refusal = m_exchange.Send({m_security, buys, 0, m_count.GetPos() * Exchange::kLot}).c_str();
-        if (refusal.IsEmpty())
+        m_order.buys = SendDlgItemMessage(Side, CB_GETCURSEL) == 0;
+        const std::string refusal = Send(m_exchange, m_order, m_count);
+        if (refusal.empty())
             return CDialog::OnOK();
-        MessageBox(refusal, "快速下单", MB_OK | MB_ICONEXCLAMATION);
+        MessageBox(refusal.c_str(), "快速下单", MB_OK | MB_ICONEXCLAMATION);
         m_count.SetFocus();
         ::SendMessage(::GetFocus(), EM_SETSEL, 0, -1); // what is typed next replaces it
     }
 
     Exchange& m_exchange;
-    const size_t m_security;
+    Order& m_order;
     CNumericEdit m_count;
     CTextProgressCtrl m_share;
 };
@@ -85,7 +94,7 @@ class OrderForm : public ContainerPage
 
     void Build() override
     {
-        AddCard(*m_page, CRect(12, 12, kRight, kTop + 12 * kRow), "");
+        AddCard(*m_page, CRect(12, 12, kRight, kTop + 11 * kRow), "");
         m_page->AddBkText("委托下单", CRect(kLeft, 20, kRight - 12, 46), "宋体", -16, kBlue, true, false, false, 0);
 
         std::vector<std::string> watched;
@@ -104,16 +113,11 @@ class OrderForm : public ContainerPage
             m_page->Radio_SetBkColor(button, kWhite);
         }
         m_page->Radio_SetCheck(m_buy, true);
-        Choice(m_kind, "方式", {"限价委托", "市价委托"}, true);
-        Choice(m_price, "价格", {"对手价", "现价", "涨停价", "跌停价"}, false); // or what is typed
+        Choice(m_price, "价格", {"对手价", "现价", "涨停价", "跌停价", "市价"}, false); // or what is typed
         m_page->Spin_AddWnd(kFields, Row("数量(手)"), kWidth, 26, m_count);
         m_page->Spin_SetRange(m_count, 1, kMost);
         m_page->Spin_SetValue(m_count, 1, false);
-        m_page->CheckCombo_AddWnd(kFields, Row("账户"), kWidth, 16, m_accounts, "");
-        for (const char* account : kAccounts)
-            m_page->CheckCombo_AddString(m_accounts, account);
-        m_page->CheckCombo_SetCheck(m_accounts, 0, true);
-        m_page->CheckCombo_SetCurSel(m_accounts, 0);
+        Choice(m_account, "账户", {std::begin(kAccounts), std::end(kAccounts)}, true);
         m_page->DateTime_AddWnd(kFields, Row("有效期"), kWidth, 22, m_until, 0, false);
         m_page->DateTime_AddWnd(kFields, Row("时间"), kWidth, 22, m_time, 2, true);
         const int buttons = Row("");
@@ -163,76 +167,75 @@ class OrderForm : public ContainerPage
 
     // --- the security ---
 
-    void Choose(const std::string& text) // its code, and what stands behind it
+    bool Choose(const std::string& text) // its code, and what stands behind it
     {
-        const size_t security = m_exchange->Find(text.substr(0, 6));
+        const size_t security = m_exchange->Find(text.substr(0, text.find(' ')));
         if (security == Exchange::kNone)
-            return Say("没有这只证券: " + text);
+            return Say("没有这只证券: " + text), false;
         m_security = security;
         Show();
         Say("证券: " + NameOf(security));
+        return true;
     }
     void OnComboSelChanged(int id, int, const std::string& text) override
     {
-        id == m_name ? Choose(text) : Say("选择: " + text);
+        if (id != m_name)
+            return Say("选择: " + text);
+        m_page->ComboTree_SelectString(m_tree, ""); // what was chosen there can be chosen again
+        Choose(text);
     }
-    void OnComboEditChange(int id) override
+    void OnComboEditChange(int id) override { OnComboSelChanged(id, -1, TextOf(id)); }
+    // The tree tells of no choice but a double click.
+    void FollowTree()
     {
-        if (id == m_name)
-            Choose(TextOf(id));
-    }
-    void OnComboTreeDblClk(int, const std::string& path) override
-    {
+        std::string path;
+        m_page->ComboTree_GetCurrentTreePath(m_tree, path);
         const std::string name = path.substr(path.find('/') + 1);
-        if (m_exchange->Find(name.substr(0, 6)) == Exchange::kNone)
-            return; // a branch
+        if (path == name || name == TextOf(m_name) || FindInside<ComboTree>(*this)->GetDroppedState())
+            return; // a branch, or nothing new
         if (m_page->Combo_FindString(m_name, -1, name) < 0)
             m_page->Combo_AddString(m_name, name);
         m_page->Combo_SelectString(m_name, -1, name);
         Choose(name);
+    }
+    bool HasSecurity() // that the form shows now
+    {
+        FollowTree();
+        return Choose(TextOf(m_name));
     }
 
     // --- sending ---
 
     void Send()
     {
-        const std::string name = TextOf(m_name);
-        const size_t security = m_exchange->Find(name.substr(0, 6));
-        if (security == Exchange::kNone)
-            return Say("没有这只证券: " + name);
-        const bool isMarket = m_page->Combo_GetCurSel(m_kind) == 1;
-        Order order {security, m_page->Radio_GetCheck(m_buy), isMarket ? 0 : Price((*m_exchange)[security]),
-                     m_page->Spin_GetValue(m_count) * Exchange::kLot};
-        order.until = Until();
-        if (!isMarket && !order.price)
-            return Say("请填写价格");
-        std::string said = "请选择账户";
-        for (int account = 0; account < m_page->CheckCombo_GetCount(m_accounts); ++account) {
-            if (!m_page->CheckCombo_GetCheck(m_accounts, account))
-                continue;
-            order.account = account;
-            said = m_exchange->Send(order);
-            if (!said.empty())
-                break;
-            said = (order.buys ? "已报: 买入 " : "已报: 卖出 ") + NameOf(security) + " " + std::to_string(order.count)
-                   + " 股";
-        }
-        Say(said);
-        Show();
+        const DWORD now = GetTickCount(), before = std::exchange(m_clicked, now);
+        if (now - before <= GetDoubleClickTime() || !HasSecurity()) // a double click is one order
+            return;
+        const double price = Price((*m_exchange)[m_security]);
+        const int account = m_page->Combo_GetCurSel(m_account);
+        Order order {m_security, m_page->Radio_GetCheck(m_buy), price, 0, account, Until()};
+        const std::string refusal = ::Send(*m_exchange, order, *FindInside<CNumericEdit>(*this));
+        refusal.empty() ? TellSent(order) : Say(refusal);
     }
-    double Price(const Security& s) // 0: none
+    void TellSent(const Order& order)
+    {
+        Show();
+        Say(LPCSTR(Text("已报: %s %s %d 股 %s %s", order.buys ? "买入" : "卖出",
+                        (*m_exchange)[order.security].name.c_str(), order.count,
+                        order.price ? LPCSTR(Text("%.2f", order.price)) : "市价", kAccounts[order.account])));
+    }
+    double Price(const Security& s) // 0: any; -1: there is none
     {
         const std::string text = TextOf(m_price);
-        for (const auto& [name, price] :
-             {std::pair("对手价", (m_page->Radio_GetCheck(m_buy) ? s.Ask(0) : s.Bid(0)).price),
-              {"现价", s.price},
-              {"涨停价", s.Highest()},
-              {"跌停价", s.Lowest()}})
+        const Offer offer = m_page->Radio_GetCheck(m_buy) ? s.Ask(0) : s.Bid(0);
+        for (const auto& [name, price] : {std::pair("对手价", offer.price ? offer.price : -1),
+                                          {"现价", s.price},
+                                          {"涨停价", s.Highest()},
+                                          {"跌停价", s.Lowest()},
+                                          {"市价", 0}})
             if (text == name)
                 return price;
-        char* end = nullptr;
-        const double typed = strtod(text.c_str(), &end);
-        return *end || typed < 0 ? 0 : std::round(typed * 100) / 100;
+        return FigureIn(text.c_str());
     }
     COleDateTime Until()
     {
@@ -245,8 +248,11 @@ class OrderForm : public ContainerPage
     void OnButtonClicked(int id) override { id == m_send ? Send() : OpenQuickOrder(); }
     void OpenQuickOrder()
     {
-        if (QuickOrder(this, *m_exchange, m_security).DoModal() == IDOK)
-            Say("已报: " + NameOf(m_security));
+        if (!HasSecurity())
+            return;
+        Order order {m_security, m_page->Radio_GetCheck(m_buy), 0, 0, m_page->Combo_GetCurSel(m_account)};
+        if (QuickOrder(this, *m_exchange, order).DoModal() == IDOK)
+            TellSent(order);
     }
 
     BOOL PreTranslateMessage(MSG* message) override
@@ -258,13 +264,17 @@ class OrderForm : public ContainerPage
     }
     int First() override { return m_name; }
 
-    Feed m_exchange {*this, [this](const Feed::Traded&) { Show(); }};
+    Feed m_exchange {*this, [this](const Feed::Traded&) {
+                         FollowTree();
+                         Show();
+                     }};
     size_t m_security = m_exchange->Watched().front();
+    DWORD m_clicked = 0; // when it was last to be sent
     COleDateTime m_day;
     Dealings m_dealings {*m_exchange, OrderList::Whole};
     int m_rows = 0, m_said = -1;
-    int m_tree = -1, m_name = -1, m_buy = -1, m_sell = -1, m_kind = -1, m_price = -1, m_count = -1, m_accounts = -1,
-        m_until = -1, m_time = -1, m_send = -1, m_quick = -1;
+    int m_tree = -1, m_name = -1, m_buy = -1, m_sell = -1, m_price = -1, m_count = -1, m_account = -1, m_until = -1,
+        m_time = -1, m_send = -1, m_quick = -1;
 };
 
 const Page page("OrderForm", "委托下单", OpenPage<OrderForm>);

@@ -42,12 +42,11 @@ void Positions::Open(IZAMContainer* page, const CRect& place)
     page->UGrid_AdjustComponentSizes(m_grid);
 }
 
-// Neighbouring columns of a group share its title.
 void Positions::ShowHeadings()
 {
     m_page->UGrid_SetTH_NumberRows(m_grid, 2);
     m_page->UGrid_SetTH_Height(m_grid, 44);
-    for (int col = 0, first = 0; col < Columns; ++col) {
+    for (int col = 0; col < Columns; ++col) {
         m_page->UGrid_SetColWidth(m_grid, col, kColumns[col].width);
         m_page->UGrid_QuickSetText(m_grid, col, -1, kColumns[col].title);
         m_page->UGrid_QuickSetText(m_grid, col, -2, kColumns[col].group);
@@ -57,11 +56,10 @@ void Positions::ShowHeadings()
             m_page->UGrid_QuickSetBorder(m_grid, col, row, RightBorder);
             m_page->UGrid_QuickSetBorderColor(m_grid, col, row, kWhite, 1, PS_SOLID);
         }
-        if (col + 1 < Columns && !strcmp(kColumns[col].group, kColumns[col + 1].group))
-            continue;
-        m_page->UGrid_JoinCells(m_grid, first, -2, col, -2);
-        first = col + 1;
     }
+    ShareTitles(
+        Columns, [](int col) { return kColumns[col].group; },
+        [this](int first, int last) { m_page->UGrid_JoinCells(m_grid, first, -2, last, -2); });
 }
 
 void Positions::ShowRows()
@@ -158,12 +156,14 @@ void Positions::OnButton(int col, long row, long code)
 {
     if (code != kButtonClicked)
         return;
-    const size_t security = m_held.at(row);
-    const Security& s = m_exchange[security];
+    if (const int number = WaitingSale(row))
+        return m_exchange.Cancel(number);
+    const Security& s = m_exchange[m_held.at(row)];
     std::string way;
     m_page->UGrid_QuickGetText(m_grid, Way, row, way);
-    if (const int number = WaitingSale(row))
-        m_exchange.Cancel(number);
-    else if (AfxMessageBox(Text("卖出%s %d 股?", s.name.c_str(), s.held), MB_YESNO | MB_ICONQUESTION) == IDYES)
-        m_exchange.Send({security, false, way == "限价" ? s.price : 0, s.held});
+    const Order all {m_held[row], false, way == "限价" ? s.price : 0, s.held}; // while the question is open, too
+    if (AfxMessageBox(Text("卖出%s %d 股?", s.name.c_str(), all.count), MB_YESNO | MB_ICONQUESTION) != IDYES)
+        return;
+    if (const std::string refusal = m_exchange.Send(all); !refusal.empty())
+        AfxMessageBox(refusal.c_str());
 }

@@ -1,6 +1,5 @@
 // The screen that a trader watches all day: five thousand securities, live. The grid writes, colours and lights up the
 // values; the page keeps their order. Beside it the order book of the chosen one, and where the money goes.
-#include "CopyMenu.h"
 #include "Page.h"
 #include "desk/Windows.h"
 
@@ -330,11 +329,6 @@ class QuotesPage : public PageWindow
         }
     }
     void OnSetFocus(CWnd*) { m_quotes->Grid_SetFocus(); }
-    void OnContextMenu(CWnd* from, CPoint at)
-    {
-        if (!OfferToCopy(from, at, true))
-            Default();
-    }
     void OnDestroy()
     {
         DeleteHQGrid(std::exchange(m_quotes, nullptr));
@@ -361,7 +355,6 @@ BEGIN_MESSAGE_MAP(QuotesPage, PageWindow)
     ON_WM_DESTROY()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
-    ON_WM_CONTEXTMENU()
     ON_MESSAGE(Sort, OnSort)
     ON_MESSAGE(Turn, OnTurn)
 END_MESSAGE_MAP()

@@ -69,7 +69,7 @@ public:
     void Show(const Feed::Traded& traded)
     {
         if (GetSheetNumber() != Positions)
-            return;
+            return List(GetSheetNumber());
         if (m_exchange.Held() != m_held && !IsWriting())
             return ListPositions();
         for (long row = 0; row < GetNumberRows(); ++row)
@@ -105,17 +105,12 @@ private:
         LockColumns(sheet.locked);
     }
 
-    // Neighbouring columns of a group share its title, wherever they have been moved to.
-    void ShareTitles(const Plan& sheet)
+    void ShareTitles(const Plan& sheet) // wherever the columns have been moved to
     {
         const auto group = [&](int col) { return sheet.columns[GetColTranslation(col)].group; };
-        for (int first = 0, col = 0; col < sheet.count; ++col) {
+        for (int col = 0; col < sheet.count; ++col)
             QuickSetText(col, -2, group(col));
-            if (col + 1 < sheet.count && !strcmp(group(col), group(col + 1)))
-                continue;
-            JoinCells(first, -2, col, -2);
-            first = col + 1;
-        }
+        ::ShareTitles(sheet.count, group, [this](int first, int last) { JoinCells(first, -2, last, -2); });
     }
 
     void Shape(const Plan& sheet, int col)
@@ -152,8 +147,10 @@ private:
         if (sheet == Positions)
             return ListPositions();
         const std::vector<Order> orders = LastOrders();
-        if (std::exchange(m_listed[sheet], orders) != orders)
-            sheet == Orders ? ListOrders(orders) : ListFunds(orders);
+        if (std::exchange(m_listed[sheet], orders) == orders)
+            return;
+        sheet == Orders ? ListOrders(orders) : ListFunds(orders);
+        RedrawAll();
     }
     void ListPositions()
     {
@@ -199,21 +196,22 @@ private:
             PutNumber(3, row, order.count, 0);
             PutNumber(4, row, order.Price(), 2);
             Put(5, row, OrderList::StateOf(order));
-            PutNumber(6, row++, order.state == Order::Filled ? order.count * order.Price() : 0, 2);
+            PutNumber(6, row++, std::abs(order.Payment()), 2);
         }
     }
     void ListFunds(std::vector<Order> orders)
     {
         std::erase_if(orders, [](const Order& order) { return order.state != Order::Filled; });
         Begin(orders.size());
-        double balance = 5e8;
+        double balance = m_exchange.Cash();
+        for (const Order& order : orders)
+            balance -= order.Payment();
         long row = 0;
         for (const Order& order : orders) {
-            const double change = order.count * order.Price() * (order.buys ? -1 : 1);
             Put(0, row, LPCSTR(TimeOf(order.second)));
             Put(1, row, (order.buys ? "买入 " : "卖出 ") + m_exchange[order.security].name);
-            PutChange(2, row, change, change);
-            PutNumber(3, row++, balance += change, 2);
+            PutChange(2, row, order.Payment(), order.Payment());
+            PutNumber(3, row++, balance += order.Payment(), 2);
         }
     }
     void Begin(size_t rows)
@@ -298,10 +296,9 @@ private:
     }
     static bool IsGood(Look look, LPCSTR text)
     {
-        char* end = nullptr;
         return !*text          ? true
                : look == Day   ? strlen(text) == 10 && COleDateTime().ParseDateTime(text)
-               : look == Price ? strtod(text, &end) > 0 && !*end
+               : look == Price ? FigureIn(text) > 0
                                : true;
     }
     Look LookOf(int col) { return kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look; }
@@ -326,7 +323,7 @@ private:
         }
         std::string text = cell->GetText() ? cell->GetText() : "";
         if (LookOf(col) == Price && !text.empty()) {
-            const double price = atof(text.c_str());
+            const double price = FigureIn(text.c_str());
             cell->SetNumber(price);
             cell->SetNumberDecimals(2);
             text = Text("%.2f", price);

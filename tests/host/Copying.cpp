@@ -86,7 +86,8 @@ TEST_F(CopyingTest, WhatIsPastedIntoAPlanIsCheckedLikeWhatIsTyped)
                                           {790, "2027-03-15", "2027-03-15"},
                                           {790, "soon", "2027-03-15"},
                                           {714, "12x", "6.20"},
-                                          {714, "12.5", "12.50"}}) {
+                                          {714, "12.5", "12.50"},
+                                          {714, "1,712.55", "1,712.55"}}) {
         Click(*page, x, 75);
         PutOnClipboard(nullptr, pasted);
         Press(VK_CONTROL, 'V');

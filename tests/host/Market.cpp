@@ -2,7 +2,9 @@
 #include "testing/ScratchFolder.h"
 #include "testing/Testing.h"
 
+#include "Kept.h"
 #include "Terminal.h"
+#include "grid/GridCellCheck.h"
 #include "grid/GridCtrl.h"
 #include "text/ClipboardText.h"
 
@@ -132,7 +134,7 @@ TEST_F(MarketTest, AnOrderGoesFromTheFormToTheHoldings)
     ASSERT_EQ((*exchange)[security].held, 0);
     Turn("OrderForm");
     Type("601166");
-    for (int field = 0; field < 5; ++field)
+    for (int field = 0; field < 4; ++field)
         Press(VK_TAB);
     Type("3"); // lots
     for (int field = 0; field < 4; ++field)
@@ -141,14 +143,14 @@ TEST_F(MarketTest, AnOrderGoesFromTheFormToTheHoldings)
     EXPECT_EQ((*exchange)[security].held, 300);
     for (int field = 0; field < 3; ++field)
         Press(VK_SHIFT, VK_TAB);
-    for (const int key : {VK_F4, VK_DOWN, VK_SPACE, VK_RETURN}) // the next account, too
-        Press(key);
+    Press(VK_DOWN); // the next account
     for (int field = 0; field < 3; ++field)
         Press(VK_TAB);
+    Advance(1000);
     Press(VK_RETURN);
-    EXPECT_EQ((*exchange)[security].held, 900);
+    EXPECT_EQ((*exchange)[security].held, 600);
     EXPECT_EQ(exchange->Orders().back().account, 1);
-    for (const auto& [page, count] : {std::pair("Cells", " 300 "), {"History", " 300 "}, {"Desk", " 900 "}}) {
+    for (const auto& [page, count] : {std::pair("Cells", " 300 "), {"History", " 300 "}, {"Desk", " 600 "}}) {
         Turn(page);
         bool isThere = false;
         for (CGridCtrl* grid : Grids())
@@ -165,6 +167,10 @@ TEST_F(MarketTest, AnOrderGoesFromTheFormToTheHoldings)
 TEST_F(MarketTest, WhatIsTickedIsSentOnce)
 {
     Turn("Cells");
+    Press(VK_CONTROL, VK_RETURN);
+    EXPECT_EQ(exchange->Orders().size(), 0u) << "nobody has ticked any";
+    for (int row = 1; row < Grids()[0]->GetRowCount(); row += 9)
+        static_cast<CGridCellCheck*>(Grids()[0]->GetCell(row, 0))->SetCheck(TRUE);
     Press(VK_CONTROL, VK_RETURN);
     Advance(1000);
     std::set<size_t> sent;
@@ -219,6 +225,26 @@ TEST_F(MarketTest, WhatWasWrittenIsThereAfterARestart)
     CString text;
     CWnd::GetFocus()->GetWindowText(text);
     EXPECT_EQ(text.Left(4), "看\r\n");
+}
+
+// Two terminals are open: what was written last in one of them stays when the other one closes.
+TEST_F(MarketTest, AnotherTerminalsNotesStay)
+{
+    KeptNotes one("Grid", ""), other("Grid", "");
+    one.Set("600036", 1, "等回调\r\n再买\t一半");
+    one.Save();
+    other.Set("600519", 0, "12.50");
+    other.Save();
+    const KeptNotes later("Grid", "");
+    EXPECT_EQ(later.Get("600036", 1), "等回调\r\n再买\t一半");
+    EXPECT_EQ(later.Get("600519", 0), "12.50");
+
+    Turn("Desk");
+    Click(*terminal->CurrentPage(), 90, 634); // the memo's tab
+    Keep("Desk", "Memo", "看");
+    terminal->DestroyWindow();
+    EXPECT_EQ(Kept("Desk", "Memo", ""), "看");
+    Start();
 }
 
 }

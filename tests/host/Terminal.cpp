@@ -177,7 +177,7 @@ TEST_F(TerminalTest, FromTheListTabAndLettersReachThePageAndF6LeadsBack)
     }
 }
 
-// Within the table a price is a price; elsewhere it comes with its security.
+// A price is a price; other programs get several figures with their security.
 TEST_F(TerminalTest, ACopiedPriceIsPastedAsAPriceAndAWrongAlarmRefused)
 {
     terminal->Show(*Page::Find("Grid"));
@@ -190,7 +190,7 @@ TEST_F(TerminalTest, ACopiedPriceIsPastedAsAPriceAndAWrongAlarmRefused)
     table.SetSelectedRange(kRow, kPrice, kRow, kPrice);
     const CString price = table.GetItemText(kRow, kPrice), note = table.GetItemText(kRow, kNote);
     Press(VK_CONTROL, 'C');
-    EXPECT_EQ(ClipboardText(nullptr).value_or("").substr(0, 6), LPCSTR(table.GetItemText(kRow, 0)));
+    EXPECT_EQ(ClipboardText(nullptr).value_or(""), LPCSTR(price));
     table.SetFocusCell(kRow, kAlarm);
     table.SetSelectedRange(kRow, kAlarm, kRow, kAlarm);
     Press(VK_CONTROL, 'V');
@@ -199,6 +199,13 @@ TEST_F(TerminalTest, ACopiedPriceIsPastedAsAPriceAndAWrongAlarmRefused)
     Type("12x");
     Press(VK_RETURN);
     EXPECT_EQ(table.GetItemText(kRow, kAlarm), price);
+    table.SetSelectedRange(kRow, kAlarm, kRow, kNote);
+    Press(VK_CONTROL, 'C');
+    EXPECT_EQ(ClipboardText(nullptr).value_or("").substr(0, 6), LPCSTR(table.GetItemText(kRow, 0)));
+    table.SetFocusCell(kRow + 1, kAlarm);
+    table.SetSelectedRange(kRow + 1, kAlarm, kRow + 1, kAlarm);
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(table.GetItemText(kRow + 1, kAlarm), price);
 }
 
 // --- the desk ---

@@ -30,6 +30,8 @@ static void CALLBACK visit(HWND, UINT, UINT_PTR timer, DWORD)
     check(grid, "it has no list");
     check(grid->GetItemText(0, 2) == "\xCF\xD6\xBC\xDB", "its texts are not GBK");
 
+    check(CWnd::GetFocus() == grid, "no key reaches its list");
+
     CRect heading;
     grid->GetCellRect(0, 2, heading);
     const LPARAM point = MAKELPARAM(heading.CenterPoint().x, heading.CenterPoint().y);
