@@ -30,7 +30,7 @@ public:
     int GetBorderWidth() const { return m_face.borderWidth; }
     void SetBorderColor(COLORREF colour) { Set(m_face.borderColour, colour); }
     COLORREF GetBorderColor() const { return m_face.borderColour; }
-    void ShowGradient(bool show) { Set(m_face.hasGradient, show); }
+    void ShowGradient(bool show) { Set(m_face.hasGradient, show); } // on at first
     void SetGradient(COLORREF second, EGradientType);
     void SetNegativeColor(COLORREF first, COLORREF second); // for good: bars of negative y take these
     void SetBaseLineBarColor(COLORREF, COLORREF);           // kept; nothing looks different

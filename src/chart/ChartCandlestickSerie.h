@@ -1,6 +1,7 @@
-// Candles: a wick from the low to the high price, and a body between open and close. An automatic axis ends in the
-// middle of the first and the last one; to show them whole, give it a range from half a candle before to half a one
-// behind. When a price changes the last candle, take it away with RemovePointsFromEnd(1) and add it anew.
+// Candles: a wick from the low to the high price, and a body between open and close, with a shadow at first. An
+// automatic axis ends in the middle of the first and the last one; to show them whole, give it a range from half a
+// candle before to half a one behind. When a price changes the last candle, take it away with RemovePointsFromEnd(1)
+// and add it anew.
 #pragma once
 
 #include "chart/ChartSerieBase.h"

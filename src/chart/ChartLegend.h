@@ -21,7 +21,7 @@ public:
     COLORREF GetTextColor() const { return m_textColour; }
     void SetShadowColor(COLORREF colour) { Set(m_shadowColour, colour); }
     COLORREF GetShadowColor() const { return m_shadowColour; }
-    void EnableShadow(bool enable) { Set(m_shadow, enable); }
+    void EnableShadow(bool enable) { Set(m_shadow, enable); } // on at first; a transparent legend lets it through
     void SetShadowDepth(int pixels) { Set(m_shadowDepth, pixels); }
     void SetFont(int tenthsOfAPoint, const std::string& face) { Set(m_font, CChartFont(face, tenthsOfAPoint)); }
     void SetTransparent(bool transparent) { Set(m_transparent, transparent); }

@@ -28,7 +28,8 @@
 //         }
 //     };
 //
-// Its operations are declared at the end of IZAMContainer, and WT_Clock stands before WT_Count in ContainerTypes.h.
+// Its operations are declared at the end of IZAMContainer, WT_Clock stands before WT_Count in ContainerTypes.h, and
+// tests/container/AllKinds.cpp wants a line for it.
 //
 // - Add does all the rest: the pool, ids, records, places, Tab order. A pop-up is made by AddTooltip and placed by
 //   PlaceTooltip. What else a kind can be: see Kind.

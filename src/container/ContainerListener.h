@@ -1,6 +1,10 @@
 // What a host hears of a container's windows: it implements this and registers itself. The first argument is the
 // window's id. The order of the operations is the contract with hosts that were built earlier.
 //
+// It hears what a person does, not what the host's own calls set, but for Button_Click, Pie_SetSelectedElement,
+// UGrid_SetCurrentTab, SetContainerSplitterPos, and Spin_SetValue when asked. The page's size, the focus, an editor's
+// text, the commands of web pages and the sheets of an extended grid are told whoever changes them.
+//
 // Some come only when the host has asked for them:
 //   OnComboFocus, OnComboEditChange                Combo_EnableFocusMsg, Combo_EnableEditChangeMsg
 //   OnCheckComboItemUp, OnCheckComboItemDown       CheckCombo_EnableUpDownMsg
@@ -55,7 +59,7 @@ public:
     virtual void OnRichEditSetfocus(int id) = 0;
     virtual void OnRichEditKillfocus(int id) = 0;
     virtual void OnPagingIndexChanged(int id, int page) = 0;
-    virtual void OnXPagingItemClicked(int id, int item) = 0;
+    virtual void OnXPagingItemClicked(int id, int page) = 0;
     virtual void OnMonthCalSelChanged(int id, const std::string& date) = 0;
     virtual void OnUpDownStreamSelChanged(int id, const std::string& text) = 0;
     virtual void OnPictureBtnClick(int id) = 0;

@@ -77,8 +77,9 @@ public:
     //
     // InitWndPool empties the page and keeps `count` free windows of each common kind. SetWndPoolSize is how many
     // windows RecycleWndPool keeps in all; beyond them the oldest end. SetBottomInterval is the room below the lowest
-    // window. SetContainerSplitterPos puts the splitter there, and moves no window. ContainerSaveExcel asks the person
-    // for the file. GetMousePoint answers a point of what is seen of the page.
+    // window; a host's own windows scroll along, but do not make the page longer. SetContainerSplitterPos puts the
+    // splitter there, and moves no window. ContainerSaveExcel asks the person for the file. GetMousePoint answers a
+    // point of what is seen of the page.
     //   document: in the scrolled document, else in what is seen of it
     //   mode, when the splitter moves: 0 the window moves along, 1 its bottom edge follows, 3 its top edge
     //   ids for a workbook: of charts, pies and grids, "3,1,7"; the answer is the file, "" when none was saved
@@ -162,11 +163,19 @@ public:
     // these. Grid_SaveAsExcel asks the person for the file when `path` is empty. Grid_GetCellFromPt takes a point of
     // the grid's own window. Grid_SetNonSortColWidth says how many leading columns stay in place when the others sort.
     //
+    // What comes first when a grid is set up:
+    //   Grid_SetNonFixedRowFont before the rows, which are as high as it then needs; else Grid_AutoSize after them
+    //   fixed rows and columns before colours: cells that become headings lose theirs
+    //   fixed rows and columns, Grid_SetListMode and Grid_EnableSelection before a choice: each of them ends it
+    //   Grid_SetGridLineColor before Grid_SetFixCellBordLineColor: it colours the headings' edges, too
+    //   Grid_SetCellType before the cell's check mark, list or percentage
+    //
     //   align: 0 left, 1 centre, 2 right. A colour of CLR_DEFAULT is the grid's
     //   bar: 0 horizontal, 1 vertical, 3 both
     //   lines: 0 none, 1 between rows, 2 between columns, 3 both
     //   type of a column: VSL_GRIDCOL_FLOAT and so on, in container/ContainerTypes.h
-    //   type of a cell: 0 link, 1 check box, 2 list, 3 date, 4 number, 5 text over a bar (Grid_CellPercent), 6 text
+    //   type of a cell: 0 link, 1 check box, 2 list, 3 date, 4 digits only (33.91 becomes 3391; 6 takes prices),
+    //     5 text over a bar (Grid_CellPercent), 6 text
     //   style of a list: CBS_DROPDOWN, or CBS_DROPDOWNLIST where the user only chooses
     //   type of the sort arrow: 0 a triangle, else a character
     //   flags of a size: 1 by the headings, 2 by the other cells, 0 as Grid_SetAutoSizeStyle says (3, by both)
@@ -280,13 +289,21 @@ public:
     // The column comes before the row. Both count from 0; headings have negative ones from -1, TH is the heading at
     // the top and SH the one at the side. Cells show a change after UGrid_RedrawAll or UGrid_RedrawCell.
     //
-    // UGrid_SetTH_NumberRows leaves the heading as high as it was: without UGrid_SetTH_Height the new rows are not
-    // seen. UGrid_SetDefColWidth and UGrid_SetDefRowHeight are for columns and rows that are added later, and for all
-    // uniform rows. UGrid_GetCurrentTab answers the tab's position, not its id. The current cell stays the same
-    // record's while rows come, go and are sorted; UGrid_GetCurrentRow answers -1 when that has gone.
+    // UGrid_SetTH_NumberRows leaves the heading as high as it was: the upper rows may not be seen until
+    // UGrid_SetTH_Height, which comes last, also after UGrid_SetTH_RowHeight, gives each its share.
+    // UGrid_SetDefColWidth and UGrid_SetDefRowHeight are for columns and rows that are added later, and for all uniform
+    // rows. Those that UGrid_SetNumberRows and UGrid_SetNumberCols take away and give back show their former cells.
+    // UGrid_GetCurrentTab answers the tab's position, not its id. The current cell stays the same record's while rows
+    // come, go and are sorted; UGrid_GetCurrentRow answers -1 when that has gone.
     //
     // A cell shows its text; a check box and a progress bar show its number. The choices of a list are the cell's label
-    // text (UGrid_QuickSetLabelText), one a line, each closed by a line feed.
+    // text (UGrid_QuickSetLabelText), one a line, each closed by a line feed. UGrid_QuickSetParam fails for an empty
+    // cell: its text comes first.
+    //
+    // The looks that UGrid_Cell_Sort_SetTypeEx sets add up, as do those of ..._Arrow_, ..._Common_ and ..._Check_: for
+    // an arrow that turns round, UGrid_QuickSetCellTypeEx(id, col, row, 0) comes first.
+    //
+    // A grid from the pool comes with the last page's headings, tabs, sheets, fonts, default sizes and modes.
     //
     //   kinds of cells, alignments, borders: in container/ContainerTypes.h
     //   index, font: what UGrid_AddCellType and UGrid_AddFont answered
@@ -478,7 +495,8 @@ public:
     // Chart_SetAxisActiveSeries. Chart_ValueToScreen answers a point of the chart's window.
     //
     // Bars stand on the edge of the plot; Chart_SetBarBaseLine(chart, bars, false, 0) lets them stand on 0, so that
-    // losses hang below it.
+    // losses hang below it. An automatic axis ends in the middle of the first and the last bar or candle;
+    // Chart_SetAxisMinMax from half a one before to half a one behind shows them whole.
     virtual bool Chart_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual void Chart_SetShowChartShift(int id, bool show) = 0;
     virtual void Chart_SetShiftIconEnable(int id, int button, bool enable) = 0;
@@ -626,7 +644,8 @@ public:
 
     // --- Vertical charts ---
     // Named values as horizontal bars.
-    //   order: -1 as they were added, 0 ascending, 1 descending. Widths and gaps of -1 are automatic
+    //   order: -1 as they were added, 0 ascending, 1 descending
+    //   width of the bars, gap: -1 automatic. Set them before the items: a new one shows with the next item
     //   type of grid lines: 0 ticks alone, 1 over the bars, 2 behind them
     virtual bool VChart_AddWnd(int x, int y, int width, int height, int& id, const std::string& title) = 0;
     virtual bool VChart_SetTitle(int id, const std::string& title) = 0;
@@ -653,7 +672,9 @@ public:
     virtual bool VChart_SetBarIntervalSize(int id, int gap) = 0;
 
     // --- Pies ---
-    // Call InitGDIPlus of StartUp.h before the first one. A slice is known by its name.
+    // Call InitGDIPlus of StartUp.h before the first one. A slice is known by its name. Pie_Set...All and
+    // Pie_SortElements are for the slices that are there: call them again when a pie was filled anew. With its labels a
+    // pie is round in a window half as wide again as it is high, without them (Pie_ShowPieLable) in any.
     //   style: 0 ring, 1 flat, 2 tilted. side of the title: 0 top left, 1 top, 2 bottom
     //   degrees: to start at, clockwise from 3 o'clock; to incline by, 0 to 89. depth: pixels
     //   distance: percent of the pie's width. factor: 0 to 255, how much lighter or darker
@@ -726,6 +747,7 @@ public:
     //
     //   align: 0 left, 1 centre, 2 right. spacing: in steps of 2 points. change: of each letter and digit whose key
     //   is pressed; changeTwo: whenever the text has changed. A link's url goes with its text, also into RTF.
+    //   Edit_SetDigitalOnly drops the decimal point, too.
     virtual bool Edit_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Edit_EnableMessageNotify(int id, bool change, bool enter, bool changeTwo) = 0;
     virtual bool Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killFocus) = 0;
@@ -842,8 +864,9 @@ public:
 
     // --- Number fields ---
     // Beside the field stand arrows (Spin_ShowSpin) and a button that opens a slider (Spin_ShowPopUp), below its figure
-    // a meter that shows where in the range it is (Spin_ShowMeter). A new one has all three, and a range of 0 to 0.
-    // A figure beyond the range is marked red; Spin_GetValue then answers the nearest one that is allowed.
+    // a meter that shows where in the range it is (Spin_ShowMeter). A new one has all three, and a range of 0 to 0:
+    // Spin_SetRange comes before Spin_SetValue, or the value is lost. A figure beyond the range is marked red;
+    // Spin_GetValue then answers the nearest one that is allowed.
     //   notify: OnSpinPosChanged hears of it
     virtual bool Spin_AddWnd(int x, int y, int width, int height, int& id) = 0;
     virtual int Spin_GetValue(int id) = 0;
@@ -868,6 +891,7 @@ public:
                                      std::string& toTime) = 0;
 
     // --- Page numbers ---
+    // Pages count from 1, also in page bars.
     virtual bool Paging_AddWnd(int x, int y, int width, int height, int& id) = 0;
     virtual bool Paging_SetTotalPageNum(int id, int total) = 0;
     virtual bool Paging_SetCurPageNo(int id, int page) = 0;
@@ -880,6 +904,7 @@ public:
     virtual bool Paging_SetMaxPagenumber(int id, int count) = 0;
 
     // --- Page bars ---
+    // When a bar got another height, XPaging_InvalidateWnd puts its items into the middle again.
     virtual bool XPaging_AddWnd(int x, int y, int width, int height, int& id) = 0;
     virtual bool XPaging_SetTotalPageNum(int id, int total) = 0;
     virtual bool XPaging_SetCurPageNo(int id, int page) = 0;

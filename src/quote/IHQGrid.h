@@ -7,6 +7,9 @@
 //         quotes->Grid_InsertHead(head, 0);
 //     quotes->Grid_SetCellData(value, "现价", row, lastClose, 0, "", "", false); // writes the cell, for a new row
 //
+// Fonts come before the heads, and Grid_SetFixedColumnCount after them: a new head takes it back to one. Then come the
+// values, which have the colours of the last Grid_SetScheme.
+//
 // A click on a heading sorts the rows. So a live value asks first where its security is now:
 //
 //     quotes->Grid_UpdateCellData(value, "现价", quotes->Grid_GetRowSeq("代码", "600519"), lastClose);
@@ -87,6 +90,7 @@ public:
     virtual void Grid_SetHeadTextFont(CFont*) = 0;
     virtual void Grid_ResizeZeroWidthCol() = 0;
     virtual void Grid_SetFixedColumnCount(int) = 0;
+    // Headings included. Rows that are fixed below them keep their values: none reaches them until they are free again.
     virtual void Grid_SetFixedRowCount(int) = 0;
 
     // Rows of the grid here, headings included.

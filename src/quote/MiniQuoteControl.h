@@ -1,7 +1,8 @@
 // A small order book of one security: five asks, five bids, and the prices of the day.
 //
 // A press on a price tells the parent (see SetNotifyMessage); one on the caption of a level offers to follow the orders
-// there. Create it from the template of its layout: panel.Create(panel.GetTemplate(), parent).
+// there. Create it from the template of its layout: panel.Create(panel.GetTemplate(), parent). Until its first quote it
+// shows invented prices; one with an m_nStatus of 1 shows none meanwhile.
 #pragma once
 
 #include "ZAMCommon.h"

@@ -57,7 +57,8 @@ public:
     // --- setting up ---
     virtual void OnSetup() {}
     virtual void OnReset() {}
-    virtual void OnSheetSetup(int sheetNumber) {} // while that sheet is the current one
+    // The members work on that sheet meanwhile. Sheet 0 comes after OnSetup, added ones within SetNumberSheets.
+    virtual void OnSheetSetup(int sheetNumber) {}
 
     // --- moving; 0 refuses ---
     virtual int OnCanMove(int oldCol, long oldRow, int newCol, long newRow) { return 1; }
@@ -198,7 +199,8 @@ public:
     int GetJoinStartCell(int* col, long* row, CUGCell* cell);
     int GetJoinRange(int* col, long* row, int* endCol, long* endRow);
 
-    // --- SheetControlCells.cpp: one property of one cell at a time; SetCell fills a sheet twice as fast ---
+    // --- SheetControlCells.cpp: one property of one cell at a time; SetCell fills a sheet twice as fast. Both
+    //     show with RedrawCell or RedrawAll ---
     LPCSTR QuickGetText(int col, long row); // good until the next call; null: none
     int QuickGetText(int col, long row, CString* string);
     int QuickSetText(int col, long row, LPCSTR string);
@@ -220,7 +222,8 @@ public:
     int QuickSetCellTypeEx(int col, long row, long type);
     int QuickSetRange(int startCol, long startRow, int endCol, long endRow, CUGCell* cell); // how many were not stored
 
-    // --- SheetControlRows.cpp, SheetControlColumns.cpp: how many there are ---
+    // --- SheetControlRows.cpp, SheetControlColumns.cpp: how many there are. Those that SetNumberRows and SetNumberCols
+    //     take away and give back show their former cells ---
     int SetNumberRows(long rows, int redraw = 1);
     long GetNumberRows();
     int SetNumberCols(int cols, int redraw = 1);
@@ -366,7 +369,7 @@ public:
     // --- SheetFinding.cpp: finding, replacing and sorting; columns come back as the data source's ---
     int FindDialog();
     int ReplaceDialog();
-    int FindInAllCols(BOOL state);
+    int FindInAllCols(BOOL state); // else the dialogs look in the current column only
     int FindFirst(CString* string, int* col, long* row, long flags);
     int FindNext(CString* string, int* col, long* row, int flags);
     int SortBy(int col, int flags = 0);            // 2: descending
@@ -431,7 +434,7 @@ public:
     int GetCurrentTab(); // its position
     int SetTabBackColor(long id, COLORREF color);
     int SetTabTextColor(long id, COLORREF color);
-    int SetTabWidth(int width); // of the room for all tabs, from the next layout on
+    int SetTabWidth(int width); // of the room for all tabs, from the next layout on; 0 at first: no tab is seen
 
     // --- SheetMenu.cpp: cursors, the caller's ---
     int SetArrowCursor(HCURSOR cursor);

@@ -1,5 +1,6 @@
 // The editor of cells with a mask: it admits only what the mask does, as much as there are places for, and writes the
-// mask's own characters itself.
+// mask's own characters itself. What does not fit is dropped, also a point that is typed early: 33.91 in 0000.00
+// becomes 3391. A price needs no mask but a look in CUGCtrl::OnEditFinish.
 //
 // A mask's characters are 0 digit, 9 digit or space, # digit, space or sign, L letter, ? letter or space, A letter or
 // digit, a letter, digit or space, & and C anything printable; others stand for themselves, as any does behind a \.

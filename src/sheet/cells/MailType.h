@@ -30,7 +30,8 @@ public:
 
     CUGCTMail();
 
-    // --- a message as a cell's text; an empty field is none when it is read: those after it move up ---
+    // --- a message as a cell's text; an empty field is none when it is read: those after it move up. A space keeps its
+    //     place, also in `seventh` ---
     static void SetString(mailItem item, int col, int row, CUGCell* cell, CUGCtrl* ctrl); // and stores the cell
     static mailItem ParseString(CUGCell* cell);
 
