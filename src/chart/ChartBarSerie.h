@@ -58,6 +58,7 @@ protected:
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
     bool IsNarrow(PointsOrdering by) const override { return by == (m_horizontal ? YOrdering : XOrdering); }
     int Reach() const override;
+    double FilledFrom() const override { return m_automaticBaseLine ? EdgeOfPlot() : m_baseLine; }
     bool MattersWhileHidden() const override { return m_stacked || CChartXYSerie::MattersWhileHidden(); }
     ChartBounds BoundsOf(unsigned index, bool alongX) const override;
 

@@ -51,9 +51,7 @@ void CChartLogarithmicAxis::RefreshFirstTick()
     switch (m_ticks) {
     case Ticks::Powers: m_firstTick = std::pow(10, std::trunc(std::log10(Low()))); break;
     case Ticks::OneTwoFive: m_firstTick = RoundStep(Low() * kAlmost); break;
-    case Ticks::Even:
-        m_step = RoundStep(High() * (1 - std::pow(Low() / High(), Room() / GetAxisLenght())));
-        m_firstTick = std::ceil(Low() / m_step * kAlmost) * m_step;
+    case Ticks::Even: m_step = EvenStep(); m_firstTick = std::ceil(Low() / m_step * kAlmost) * m_step;
     }
 }
 
@@ -62,7 +60,14 @@ CChartLogarithmicAxis::Ticks CChartLogarithmicAxis::FindTicks() const
     const double power = std::pow(10, std::ceil(std::log10(Low() * kAlmost))); // the first that shows
     if (m_discrete || High() <= Low() || High() >= 10 * power * kAlmost || GetAxisLenght() <= Room())
         return Ticks::Powers;
-    return High() >= 10 * Low() * kAlmost ? Ticks::OneTwoFive : Ticks::Even;
+    const bool isEvenOneAlone = High() >= 5 * Low() && High() < 2 * EvenStep() * kAlmost;
+    return isEvenOneAlone || High() >= 10 * Low() * kAlmost ? Ticks::OneTwoFive : Ticks::Even;
+}
+
+// As far apart as two of them need where they are closest: at the upper end.
+double CChartLogarithmicAxis::EvenStep() const
+{
+    return RoundStep(High() * (1 - std::pow(Low() / High(), Room() / GetAxisLenght())));
 }
 
 bool CChartLogarithmicAxis::GetNextTickValue(double current, double& next) const

@@ -34,6 +34,7 @@ private:
 
     enum class Ticks { Powers, OneTwoFive, Even }; // 1 10 100, 20 50 100, or 140 160 180
     Ticks FindTicks() const;
+    double EvenStep() const;
     double Room() const { return IsHorizontal() ? 40 : 20; } // pixels from one even tick to the next
 
     Ticks m_ticks = Ticks::Powers;

@@ -222,7 +222,8 @@ template <class T> bool CChartSerieBase<T>::IsInView() const
     return !(m_points.Key(m_points.Count() - 1) < from || m_points.Key(0) > to);
 }
 
-// Sorted along the other axis, they are looked at where that one shows them, with what joins them.
+// Sorted along the other axis, they are looked at where that one shows them, with what joins them, or what fills them:
+// from the lowest end on, say, as others may have none so low.
 template <class T> bool CChartSerieBase<T>::IsWithin(bool alongX, double low, double high) const
 {
     const auto meets = [=](const ChartBounds& bounds) { return bounds.min <= high && bounds.max >= low; };
@@ -231,6 +232,9 @@ template <class T> bool CChartSerieBase<T>::IsWithin(bool alongX, double low, do
         return m_visible && meets(alongX ? m_points.XBounds() : m_points.YBounds());
     double from, to;
     across->GetMinMax(from, to);
+    ChartBounds all;
+    alongX ? GetSerieXMinMax(all.min, all.max) : GetSerieYMinMax(all.min, all.max);
+    const double filledFrom = std::min(std::max(FilledFrom(), all.min), all.max);
     const unsigned count = m_points.Count();
     unsigned i = FirstRefused(count, [&](unsigned each) { return m_points.Key(each) < std::min(from, to); });
     i -= i > 0;
@@ -239,7 +243,8 @@ template <class T> bool CChartSerieBase<T>::IsWithin(bool alongX, double low, do
         isInView = m_points.Key(i) <= std::max(from, to);
         if (!IsDrawable(m_points[i]))
             continue;
-        const ChartBounds here = BoundsOf(i, alongX);
+        ChartBounds here = BoundsOf(i, alongX);
+        here.Widen(filledFrom, filledFrom);
         last.Widen(here);
         if (meets(last))
             return true;

@@ -86,6 +86,8 @@ protected:
         const T& point = m_points[index];
         return alongX ? ChartBounds {point.XMin(), point.XMax()} : ChartBounds {point.YMin(), point.YMax()};
     }
+    // Where the filled marks of sorted points begin along the axis they are not sorted by; no number for others.
+    virtual double FilledFrom() const { return NAN; }
 
     // --- finding points ---
     unsigned PointAt(double key) const; // the first one there, of sorted ones; kNoPoint: none is

@@ -30,6 +30,7 @@ public:
 protected:
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
     int Reach() const override { return 5; }
+    double FilledFrom() const override { return EdgeOfPlot(); }
 
 private:
     void MakeBrush(CBrush&) const;

@@ -79,6 +79,15 @@ void CChartXYSerie::DrawMarkers(CDC* dc, const ChartMarker& marker, unsigned fir
     }
 }
 
+double CChartXYSerie::EdgeOfPlot() const
+{
+    const bool byX = m_points.Ordering() == XOrdering;
+    const CChartAxis &beside = byX ? *m_horizontalAxis : *m_verticalAxis,
+                     &along = byX ? *m_verticalAxis : *m_horizontalAxis;
+    const bool isAtStart = (beside.GetPosition() == 0) == along.IsHorizontal();
+    return isAtStart != along.IsInverted() ? -INFINITY : INFINITY;
+}
+
 unsigned CChartXYSerie::EndNear(unsigned index, const CPoint& mouse) const
 {
     constexpr int kNear = 5;

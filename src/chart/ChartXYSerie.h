@@ -34,6 +34,10 @@ protected:
     // Marks the points from the first up to the end, each with its shadow.
     void DrawMarkers(CDC*, const ChartMarker&, unsigned first, unsigned end, COLORREF fill, COLORREF border) const;
 
+    // Where sorted points hang on the axis they are sorted along, in values of the other one: before or beyond them
+    // all.
+    double EdgeOfPlot() const;
+
     // Which end of the stretch from this point to the next the mouse is at; kNoPoint for neither.
     unsigned EndNear(unsigned index, const CPoint& mouse) const;
 

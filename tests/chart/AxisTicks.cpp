@@ -173,6 +173,7 @@ TEST_F(AxisTicks, PowersOfTenNeedCompany)
     EXPECT_EQ(TextsFrom(axis, 30, 700), "50 100 200 500");
     EXPECT_EQ(TextsFrom(axis, 0.02, 0.3), "0.02 0.05 0.1 0.2");
     EXPECT_EQ(TextsFrom(axis, 10, 100), "10 100");
+    EXPECT_EQ(TextsFrom(axis, 1010, 9800), "2000 5000");
     EXPECT_EQ(TextsFrom(axis, 3.14, 3.14), "3.14");
 }
 

@@ -1,6 +1,7 @@
 // Which values axes show while their series change.
 #include "ChartFixture.h"
 
+#include "chart/ChartBarSerie.h"
 #include "chart/ChartCandlestickSerie.h"
 #include "chart/ChartLineSerie.h"
 
@@ -52,6 +53,21 @@ TEST_F(Ranges, AZoomedViewStaysWhileTheMarketGoesOn)
     EXPECT_EQ(Shown(), "0..100 0..99");
     line->AddPoint(101, 50);
     EXPECT_EQ(Shown(), "0..101 0..99");
+}
+
+TEST_F(Ranges, AZoomIntoBarsStaysAsWell)
+{
+    CChartBarSerie* const bars = chart.CreateBarSerie();
+    for (int day = 0; day <= 9; ++day)
+        bars->AddPoint(day, day ? 100 : 10);
+    Pump();
+    Drag(chart, At(2, 60), At(6, 30));
+    EXPECT_EQ(Shown(), "2..6 30..60") << "no end is in view";
+    bars->AddPoint(10, 50);
+    EXPECT_EQ(Shown(), "2..6 30..60");
+    for (int day = 1; day <= 7; ++day)
+        bars->SetYPointValue(day, 20);
+    EXPECT_EQ(Shown(), "2..6 10..100") << "only later days would have been seen";
 }
 
 TEST_F(Ranges, AChartThatIsBeingMovedMayShowNothingForAMoment)
