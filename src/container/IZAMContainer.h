@@ -495,8 +495,8 @@ public:
     // Chart_SetAxisActiveSeries. Chart_ValueToScreen answers a point of the chart's window.
     //
     // Bars stand on the edge of the plot; Chart_SetBarBaseLine(chart, bars, false, 0) lets them stand on 0, so that
-    // losses hang below it. An automatic axis ends in the middle of the first and the last bar or candle;
-    // Chart_SetAxisMinMax from half a one before to half a one behind shows them whole.
+    // losses hang below it. An automatic axis ends in the middle of the first and the last candle, unless there are
+    // bars as well; Chart_SetAxisMinMax from half a one before to half a one behind shows them whole.
     virtual bool Chart_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual void Chart_SetShowChartShift(int id, bool show) = 0;
     virtual void Chart_SetShiftIconEnable(int id, int button, bool enable) = 0;
