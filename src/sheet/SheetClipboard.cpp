@@ -40,8 +40,8 @@ template <class See> CopiedCells TakeSelected(CUGCtrl& grid, See see)
     CUGCell cell;
     for (int end = grid.EnumFirstSelected(&col, &row); there && !end; end = there && grid.EnumNextSelected(&col, &row))
         for (const int endCol = areRows ? grid.GetNumberCols() - 1 : col; there && col <= endCol; ++col) {
-            const bool isHidden = (col >= 0 && grid.GetColWidth(col) == 0) || (row >= 0 && grid.GetRowHeight(row) == 0);
-            if (isHidden || (col < 0 && row < 0) || grid.GetCellIndirect(col, row, &cell) != 0 || !there)
+            const bool isCorner = col < 0 && row < 0;
+            if (isCorner || !grid.IsShown(col, row) || grid.GetCellIndirect(col, row, &cell) != 0 || !there)
                 continue;
             const LPCSTR shown = cell.GetText();
             copied.Add(row, shown ? shown : "");
@@ -122,17 +122,18 @@ int CUGCtrl::Paste()
     return Paste(text);
 }
 
-// From the current cell on; 1 without one. Hidden cells are stepped over; what has no place in the grid is left out.
+// From the current cell on; 1 without one, or when none is shown there. Hidden cells are stepped over; what has no
+// place in the grid is left out.
 int CUGCtrl::Paste(CString& string)
 {
     const SheetThere there(this);
     const auto shownCol = [this](int col) {
-        while (IsGridCol(col) && GetColWidth(col) == 0)
+        while (IsGridCol(col) && !IsShown(col, -1))
             ++col;
         return col;
     };
     const auto shownRow = [this](long row) {
-        while (row < m_sheet->m_numberRows && GetRowHeight(row) == 0)
+        while (row < m_sheet->m_numberRows && !IsShown(-1, row))
             ++row;
         return row;
     };
@@ -140,6 +141,8 @@ int CUGCtrl::Paste(CString& string)
         return 1;
     const int startCol = shownCol(GetCurrentCol());
     const long startRow = shownRow(GetCurrentRow());
+    if (!IsGridCol(startCol) || startRow >= m_sheet->m_numberRows)
+        return 1;
     int col = startCol, endCol = startCol;
     long row = startRow, endRow = startRow;
     const std::string text(string); // the host may change it meanwhile
@@ -161,10 +164,16 @@ int CUGCtrl::Paste(CString& string)
         else
             col = shownCol(col + 1);
     }
-    ClearSelections();
-    SelectRange(startCol, startRow, endCol, endRow);
+    if (!IsShown(GetCurrentCol(), GetCurrentRow()))
+        GotoCell(startCol, startRow);
     if (there)
-        RedrawAll();
+        ClearSelections();
+    if (there)
+        SelectRange(startCol, startRow, endCol, endRow);
+    if (!there)
+        return 0;
+    m_sheet->EndMove();
+    RedrawAll();
     return 0;
 }
 

@@ -276,6 +276,7 @@ public:
     int MoveCurrentCol(int step);
     long ShownRow(long row, int direction); // it or the nearest that is not hidden, first in this direction
     int ShownCol(int col, int direction);
+    bool IsShown(int col, long row); // not hidden, though perhaps scrolled away; headings are shown
     int MoveTopRow(int step);
     int MoveLeftCol(int step);
     int AdjustCurrentRow(long adjust);
@@ -620,6 +621,7 @@ private:
     // --- SheetFinding.cpp ---
     int OpenFindDialog(BOOL findOnly);
     int ShownCol(int dataCol);
+    bool FindShown(CString* find, int* col, long* row, int flags);
     bool GotoNext(CString find, int flags);
     void BringIntoView(int col, long row);
     bool ReplaceIn(int col, long row, const CString& find, const CString& by, int flags);

@@ -123,7 +123,7 @@ int CUGCtrl::ShownCol(int dataCol)
         if (GetColTranslation(col) == dataCol)
             return col;
     }
-    return dataCol;
+    return m_sheet->m_numberCols; // none
 }
 
 CString CUGCtrl::ShownText(int dataCol, long row)
@@ -133,15 +133,29 @@ CString CUGCtrl::ShownText(int dataCol, long row)
     return cell.GetText();
 }
 
+// A person means what is shown, where a host may also look for a record by a hidden column. Once around at most.
+bool CUGCtrl::FindShown(CString* find, int* col, long* row, int flags)
+{
+    const SheetThere there(this);
+    std::set<std::pair<int, long>> hidden;
+    while (FindNext(find, col, row, flags) == 0 && there) {
+        *col = ShownCol(*col);
+        if (IsShown(*col, *row))
+            return true;
+        if (!hidden.insert({*col, *row}).second)
+            break;
+    }
+    return false;
+}
+
 bool CUGCtrl::GotoNext(CString find, int flags)
 {
     int col = GetCurrentCol();
     long row = GetCurrentRow();
-    const SheetThere there(this);
-    if (FindNext(&find, &col, &row, flags) != 0 || !there)
-        return false;
-    BringIntoView(ShownCol(col), row);
-    return true;
+    const bool isFound = FindShown(&find, &col, &row, flags);
+    if (isFound)
+        BringIntoView(col, row);
+    return isFound;
 }
 
 // Also the current cell, which may have been scrolled away.
@@ -158,7 +172,7 @@ bool CUGCtrl::ReplaceIn(int col, long row, const CString& find, const CString& b
     const SheetThere there(this);
     CUGCell cell;
     GetCellIndirect(col, row, &cell);
-    if (!there || cell.GetReadOnly() || find.IsEmpty() || !cell.GetText())
+    if (!there || !IsShown(col, row) || cell.GetReadOnly() || find.IsEmpty() || !cell.GetText())
         return false;
     const CString text = cell.GetText(), changed = Replaced(text, find, by, flags);
     if (changed == text)
@@ -182,12 +196,9 @@ bool CUGCtrl::ReplaceAll(CString find, const CString& by, int flags)
     int col = GetCurrentCol();
     long row = GetCurrentRow();
     std::pair<int, long> last;
-    while (there) {
-        if (FindNext(&find, &col, &row, flags) != 0 || !there || !done.insert({col, row}).second)
-            break;
-        last = {ShownCol(col), row};
-        ReplaceIn(last.first, row, wanted, by, flags);
-        col = last.first;
+    while (there && FindShown(&find, &col, &row, flags) && done.insert({col, row}).second) {
+        last = {col, row};
+        ReplaceIn(col, row, wanted, by, flags);
     }
     if (!there)
         return true;

@@ -94,6 +94,17 @@ void SheetHeading::FindEdge(CPoint point)
         OnSetCursor(this, HTCLIENT, WM_MOUSEMOVE);
 }
 
+// What is dragged is this line, column or row, wherever it is by then.
+void SheetHeading::FoundEdge(Edge edge, long index, int size, int at)
+{
+    m_sizing.edge = edge;
+    m_sizing.startSize = size, m_sizing.startAt = at, m_sizing.startWhole = m_sheet->*m_kind.size;
+    if (edge == Edge::Column)
+        m_sizing.held.Set(m_ctrl->Places(), static_cast<int>(index), -1);
+    else
+        m_sizing.held.Set(m_ctrl->Places(), -1, index);
+}
+
 bool SheetHeading::FindLineEdge(int at)
 {
     const StillThere here(this);
@@ -102,7 +113,7 @@ bool SheetHeading::FindLineEdge(int at)
         if (std::abs(at - edge) >= kGrab)
             continue;
         if ((m_ctrl->*m_kind.maySize)() && here)
-            m_sizing = {m_kind.lineEdge, false, line, LineSize(line), at, m_sheet->*m_kind.size};
+            FoundEdge(m_kind.lineEdge, line, LineSize(line), at);
         return true;
     }
     return false;
@@ -111,7 +122,7 @@ bool SheetHeading::FindLineEdge(int at)
 // The line takes its size at once, the heading only when the host agrees.
 void SheetHeading::SizeLine(int at)
 {
-    const long index = -m_sizing.index - 1;
+    const long line = m_sizing.edge == Edge::Column ? m_sizing.held.col : m_sizing.held.row, index = -line - 1;
     if (index >= std::ssize(Lines())) // the host has taken it away meanwhile
         return;
     const int by = at - m_sizing.startAt;
@@ -143,8 +154,8 @@ void SheetHeading::EndSizing()
         ReleaseCapture();
     if (m_sizing.edge == m_kind.lineEdge)
         (m_ctrl->*m_kind.sized)(&(m_sheet->*m_kind.size));
-    else
-        CellsSized(m_sizing.index);
+    else if (m_sizing.held.IsThere())
+        CellsSized();
     if (!here)
         return;
     m_ctrl->CellArea().Invalidate();
@@ -162,7 +173,7 @@ BOOL SheetHeading::OnSetCursor(CWnd*, UINT, UINT)
 void SheetHeading::OnMouseMove(UINT flags, CPoint point)
 {
     SeeButtons(flags);
-    if (m_sizing.isOn)
+    if (m_sizing.isOn && m_sizing.held.IsThere())
         m_sizing.edge == Edge::Column ? SizeColumn(point.x) : SizeRow(point.y);
     else if (!(flags & MK_LBUTTON))
         FindEdge(point);

@@ -49,10 +49,11 @@ protected:
     virtual bool FindRowEdge(int y) = 0;
     virtual void SizeColumn(int x) = 0;
     virtual void SizeRow(int y) = 0;
+    void FoundEdge(Edge, long index, int size, int at);
     bool FindLineEdge(int at);
     void SizeLine(int at);
-    void ShowSizing(const CRect& edge);      // of a column or row, over the cells
-    virtual void CellsSized(long index) = 0; // the column or row has its last size
+    void ShowSizing(const CRect& edge); // of a column or row, over the cells
+    virtual void CellsSized() = 0;      // the column or row has its last size
     void EndSizing();
 
     // --- what the mouse does ---
@@ -71,8 +72,8 @@ protected:
     {
         Edge edge = Edge::None;                         // under the pointer, or dragged
         bool isOn = false;                              // from the press until the button is let go
-        long index = 0;                                 // the line, column or row
         int startSize = 0, startAt = 0, startWhole = 0; // as the edge was found
+        SheetPlace held;                                // the line, column or row; the other number is -1
     } m_sizing;
     SheetTracker m_tracker;
     CUGDrawHint m_drawHint; // which cells are painted already: joined ones are drawn once

@@ -187,6 +187,16 @@ long CUGMem::ListedRows()
     return sheet ? std::min(sheet->m_numberRows, GetNumRows()) : GetNumRows();
 }
 
+int CUGMem::ListedCols()
+{
+    if (!Listing())
+        return m_mostCols;
+    int cols = 0;
+    for (const ShownColumn& column : ShownColumns())
+        cols = std::max(cols, *column.translation + 1);
+    return std::min(cols, m_mostCols);
+}
+
 // A row that is no longer listed does not come back as the new one.
 int CUGMem::AppendRow()
 {

@@ -61,6 +61,7 @@ private:
     Lines& At(int col, long row) { return m_parts[row < 0][col < 0]; }
     const CUGGridInfo* Listing() const;       // the sheet whose rows these are, if that is the current one
     long ListedRows();                        // of those that are kept
+    int ListedCols();                         // up to the last one that is shown
     SheetStoredCell* Find(int col, long row); // null: no such place
     SheetStoredCell& Reach(int col, long row);
 

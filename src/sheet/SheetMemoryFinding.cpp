@@ -36,11 +36,7 @@ int CUGMem::FindNext(CString* text, int* col, long* row, int flags)
 {
     if (flags & kNoCase)
         text->MakeUpper();
-    const CUGGridInfo* const sheet = Listing();
-    const long long rows = ListedRows();
-    long long cols = sheet ? std::min(m_mostCols, sheet->m_numberCols) : m_mostCols;
-    if (!(flags & kAllCols))
-        cols = 1;
+    const long long rows = ListedRows(), cols = flags & kAllCols ? ListedCols() : 1;
     const long long count = rows * cols;
     if (count <= 0)
         return 1;

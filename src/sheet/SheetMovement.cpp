@@ -240,6 +240,11 @@ int CUGCtrl::ShownCol(int col, int direction)
     return NearestShown(col, direction, m_sheet->m_numberCols, [this](int c) { return GetColWidth(c); });
 }
 
+bool CUGCtrl::IsShown(int col, long row)
+{
+    return (col < 0 || GetColWidth(col) > 0) && (row < 0 || GetRowHeight(row) > 0);
+}
+
 int CUGCtrl::HideCurrentCell()
 {
     ClearSelections();

@@ -104,7 +104,7 @@ bool CUGSideHdg::FindRowEdge(int y)
         ++row;
     const StillThere here(this);
     if (m_ctrl->OnCanSizeRow(row) && here)
-        m_sizing = {Edge::Row, false, row, m_ctrl->GetRowHeight(row), y};
+        FoundEdge(Edge::Row, row, m_ctrl->GetRowHeight(row), y);
     return true;
 }
 
@@ -112,29 +112,31 @@ bool CUGSideHdg::FindRowEdge(int y)
 void CUGSideHdg::SizeRow(int y)
 {
     const StillThere here(this);
-    const long row = m_sizing.index;
+    const SheetPlace& held = m_sizing.held; // the host may change rows in any notice
+    const auto isHeld = [&] { return here && held.IsThere(); };
     int height = m_sizing.startSize + y - m_sizing.startAt;
     if (m_sheet->m_uniformRowHeight) {
         const int bottom = m_sizing.startAt + kGrab - 1; // of the row, or a little below
         height = std::max(1, y) / std::max(1, m_sizing.startSize ? bottom / m_sizing.startSize : 0);
     }
     height = std::max(0, height);
-    for (int col = m_sheet->m_leftCol; here && col < m_sheet->m_rightCol; ++col)
-        m_ctrl->GetCellType(col, row)->OnChangingCellHeight(col, row, &height);
-    if (here)
-        m_ctrl->OnRowSizing(row, &height);
-    if (here)
-        m_ctrl->SetRowHeight(row, height);
+    for (int col = m_sheet->m_leftCol; isHeld() && col < m_sheet->m_rightCol; ++col)
+        m_ctrl->GetCellType(col, held.row)->OnChangingCellHeight(col, held.row, &height);
+    if (isHeld())
+        m_ctrl->OnRowSizing(held.row, &height);
+    if (isHeld())
+        m_ctrl->SetRowHeight(held.row, height);
     if (here)
         ShowSizing(CRect(0, y - 1, m_sheet->m_gridWidth, y + 1));
 }
 
 // The last word belongs to the cells' types and the host.
-void CUGSideHdg::CellsSized(long row)
+void CUGSideHdg::CellsSized()
 {
-    int height = m_ctrl->GetRowHeight(row);
-    if (row < m_sheet->m_numberRows && m_ctrl->AskRowHeight(row, &height) && height != m_ctrl->GetRowHeight(row))
-        m_ctrl->SetRowHeight(row, height);
+    const SheetPlace& held = m_sizing.held;
+    int height = m_ctrl->GetRowHeight(held.row);
+    if (m_ctrl->AskRowHeight(held.row, &height) && held.IsThere() && height != m_ctrl->GetRowHeight(held.row))
+        m_ctrl->SetRowHeight(held.row, height);
 }
 
 // --- what the mouse does ---
@@ -145,6 +147,8 @@ void CUGSideHdg::OnLButtonDown(UINT, CPoint point)
     Press(point);
     if (here)
         m_ctrl->CellArea().SetFocus();
+    if (here)
+        FindEdge(point); // others may lie there by now
     if (!here)
         return;
     m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;

@@ -26,7 +26,7 @@ protected:
     bool FindRowEdge(int y) override;
     void SizeColumn(int x) override { SizeLine(x); }
     void SizeRow(int y) override;
-    void CellsSized(long row) override;
+    void CellsSized() override;
 
     void OnLButtonDown(UINT flags, CPoint);
     void OnLButtonUp(UINT flags, CPoint);

@@ -25,6 +25,7 @@ CUGTopHdg::CUGTopHdg()
                     &CUGCtrl::OnCanSizeTopHdg, &CUGCtrl::OnTopHdgSizing, &CUGCtrl::OnTopHdgSized,
                     &CUGCtrl::OnTH_LClicked, &CUGCtrl::OnTH_RClicked, &CUGCtrl::OnTH_DClicked})
 {
+    m_beside.follow = [this] { FollowDrop(); };
 }
 
 CUGTopHdg::~CUGTopHdg() { DestroyWindow(); }
@@ -118,32 +119,33 @@ bool CUGTopHdg::FindColumnEdge(int x)
         ++col;
     const StillThere here(this);
     if (m_ctrl->OnCanSizeCol(col) && here)
-        m_sizing = {Edge::Column, false, col, m_ctrl->GetColWidth(col), x};
+        FoundEdge(Edge::Column, col, m_ctrl->GetColWidth(col), x);
     return true;
 }
 
 void CUGTopHdg::SizeColumn(int x)
 {
     const StillThere here(this);
-    const int col = static_cast<int>(m_sizing.index);
+    const SheetPlace& held = m_sizing.held; // the host may change columns in any notice
+    const auto isHeld = [&] { return here && held.IsThere(); };
     int width = std::max(0, m_sizing.startSize + x - m_sizing.startAt);
-    for (long row = m_sheet->m_topRow; here && row < m_sheet->m_bottomRow; ++row)
-        m_ctrl->GetCellType(col, row)->OnChangingCellWidth(col, row, &width);
-    if (here)
-        m_ctrl->OnColSizing(col, &width);
-    if (here)
-        m_ctrl->SetColWidth(col, width);
+    for (long row = m_sheet->m_topRow; isHeld() && row < m_sheet->m_bottomRow; ++row)
+        m_ctrl->GetCellType(held.col, row)->OnChangingCellWidth(held.col, row, &width);
+    if (isHeld())
+        m_ctrl->OnColSizing(held.col, &width);
+    if (isHeld())
+        m_ctrl->SetColWidth(held.col, width);
     if (here)
         ShowSizing(CRect(x - 1, 0, x + 1, m_sheet->m_gridHeight));
 }
 
 // The last word belongs to the cells' types and the host.
-void CUGTopHdg::CellsSized(long index)
+void CUGTopHdg::CellsSized()
 {
-    const int col = static_cast<int>(index);
-    int width = m_ctrl->GetColWidth(col);
-    if (m_ctrl->AskColWidth(col, &width) && width != m_ctrl->GetColWidth(col))
-        m_ctrl->SetColWidth(col, width);
+    const SheetPlace& held = m_sizing.held;
+    int width = m_ctrl->GetColWidth(held.col);
+    if (m_ctrl->AskColWidth(held.col, &width) && held.IsThere() && width != m_ctrl->GetColWidth(held.col))
+        m_ctrl->SetColWidth(held.col, width);
 }
 
 // --- moving a column ---
@@ -164,33 +166,57 @@ void CUGTopHdg::DragColumn()
     if (!here)
         return;
     const int col = m_ctrl->ColAt(x);
-    if (!spot.isCell || (col == m_swapCol && m_dropCol < 0))
+    const bool isFirst = !m_beside.IsThere();
+    if (!spot.isCell || (isFirst && m_swapped.IsAt(col, -1)))
         return;
     const int left = m_ctrl->ColLeft(col), right = m_ctrl->ColRight(col);
-    const bool isBehind = x - left > (right - left) / 2;
-    const bool isFirst = std::exchange(m_dropCol, col + isBehind) < 0;
+    m_isBehind = x - left > (right - left) / 2;
+    m_beside.Set(m_ctrl->Places(), col, -1);
     if (isFirst)
         Update();
-    const int edge = isBehind ? right : left;
     if (here)
-        m_tracker.ShowAt(m_ctrl->CellArea(), CRect(edge, 0, edge + 2, m_sheet->m_gridHeight));
+        ShowDrop();
 }
 
+void CUGTopHdg::ShowDrop()
+{
+    const int edge = m_isBehind ? m_ctrl->ColRight(m_beside.col) : m_ctrl->ColLeft(m_beside.col);
+    m_tracker.ShowAt(m_ctrl->CellArea(), CRect(edge, 0, edge + 2, m_sheet->m_gridHeight));
+}
+
+// Columns have come, gone or moved.
+void CUGTopHdg::FollowDrop()
+{
+    if (!m_tracker.m_hWnd)
+        return;
+    if (m_swapped.IsThere() && m_beside.IsThere()) {
+        ShowDrop();
+        return;
+    }
+    m_beside.Clear();
+    m_tracker.Hide();
+}
+
+// Columns may change while the host is asked, too.
 void CUGTopHdg::DropColumn()
 {
     const StillThere here(this);
-    const int from = std::exchange(m_swapCol, -1), before = std::exchange(m_dropCol, -1);
-    const int to = from < before ? before - 1 : before;
+    const bool isDropped = m_beside.IsThere(), isBehind = m_isBehind;
+    const SheetPlace column(m_ctrl->Places(), m_swapped.col, -1), beside(m_ctrl->Places(), m_beside.col, -1);
+    m_swapped.Clear(), m_beside.Clear();
     m_tracker.Hide();
-    const bool moves = m_ctrl->OnCanColSwap(from, to);
-    if (here && moves) {
-        m_ctrl->MoveColPosition(from, before, TRUE);
+    const auto before = [&] { return beside.col < 0 ? -1 : beside.col + isBehind; };
+    const auto to = [&] { return column.col < before() ? before() - 1 : before(); };
+    const bool moves = m_ctrl->OnCanColSwap(column.col, to());
+    if (here && moves && column.IsThere()) {
+        const int from = column.col, last = to();
+        m_ctrl->MoveColPosition(from, before(), TRUE);
         if (here)
-            m_ctrl->OnColSwapped(from, to);
+            m_ctrl->OnColSwapped(from, last);
     }
     if (!here)
         return;
-    if (before >= 0 || !moves)
+    if (isDropped || !moves)
         m_ctrl->RedrawAll();
     else
         Invalidate();
@@ -204,15 +230,16 @@ void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
     Press(point);
     if (here)
         m_ctrl->CellArea().SetFocus();
+    if (here)
+        FindEdge(point); // others may lie there by now
     if (!here)
         return;
     SetCapture();
     m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;
-    const Spot spot = Pressed();
-    if (m_sizing.isOn || !spot.isCell)
+    if (m_sizing.isOn || !Pressed().isCell)
         return;
-    if (m_ctrl->OnColSwapStart(spot.col) && here)
-        m_swapCol = spot.col;
+    if (m_ctrl->OnColSwapStart(Pressed().col) && here && Pressed().isCell)
+        m_swapped.Set(m_ctrl->Places(), Pressed().col, -1);
     if (here)
         ClickCell(point, 1, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
@@ -221,7 +248,7 @@ void CUGTopHdg::OnMouseMove(UINT flags, CPoint point)
 {
     if (m_sizing.isOn || !(flags & MK_LBUTTON)) {
         SheetHeading::OnMouseMove(flags, point);
-    } else if (m_sheet->m_enableColSwapping && m_swapCol >= 0) {
+    } else if (m_sheet->m_enableColSwapping && m_swapped.IsThere()) {
         m_dragged = point;
         DragColumn();
     }
@@ -231,7 +258,7 @@ void CUGTopHdg::OnTimer(UINT_PTR id)
 {
     if (id != kDragTimer)
         CWnd::OnTimer(id);
-    else if (m_swapCol >= 0 && GetCapture() == this)
+    else if (m_swapped.IsThere() && GetCapture() == this)
         DragColumn();
     else
         KillTimer(kDragTimer);
@@ -246,11 +273,11 @@ void CUGTopHdg::OnLButtonUp(UINT, CPoint point)
         EndSizing();
     else if (isClick)
         ClickCell(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
-    if (here && m_sheet->m_enableColSwapping && m_swapCol >= 0)
+    if (here && m_sheet->m_enableColSwapping && m_swapped.IsThere())
         DropColumn();
     if (!here)
         return;
-    m_swapCol = -1;
+    m_swapped.Clear();
     if (GetCapture() == this)
         ReleaseCapture();
 }
@@ -259,9 +286,10 @@ void CUGTopHdg::OnCaptureChanged(CWnd* next)
 {
     SheetHeading::OnCaptureChanged(next);
     KillTimer(kDragTimer);
-    m_swapCol = -1;
-    if (std::exchange(m_dropCol, -1) >= 0)
+    m_swapped.Clear();
+    if (m_beside.IsThere())
         Invalidate();
+    m_beside.Clear();
 }
 
 void CUGTopHdg::OnLButtonDblClk(UINT, CPoint point)
@@ -274,10 +302,10 @@ void CUGTopHdg::OnLButtonDblClk(UINT, CPoint point)
     if (m_sizing.edge == Edge::None) {
         DoubleClick(point);
     } else if (m_sizing.edge == Edge::Column && m_sheet->m_bestFitOnDoubleClick) {
-        const int col = static_cast<int>(m_sizing.index);
-        m_ctrl->BestFit(col, col, kSampledRows, kWithHeadings);
-        if (here)
-            CellsSized(col);
+        const SheetPlace& held = m_sizing.held;
+        m_ctrl->BestFit(held.col, held.col, kSampledRows, kWithHeadings);
+        if (here && held.IsThere())
+            CellsSized();
         if (here)
             m_ctrl->AdjustComponentSizes();
         if (here)

@@ -24,13 +24,13 @@ protected:
     Spot SpotAt(CPoint) const override;
     void OnPaint();
     void DrawCells(CPaintDC&) override;
-    bool IsDragged(int col) const override { return col == m_swapCol && m_dropCol >= 0; }
+    bool IsDragged(int col) const override { return m_swapped.IsAt(col, -1) && m_beside.IsThere(); }
 
     bool FindColumnEdge(int x) override;
     bool FindRowEdge(int y) override { return FindLineEdge(y); }
     void SizeColumn(int x) override;
     void SizeRow(int y) override { SizeLine(y); }
-    void CellsSized(long col) override;
+    void CellsSized() override;
 
     void OnMouseMove(UINT flags, CPoint);
     void OnLButtonDown(UINT flags, CPoint);
@@ -42,9 +42,12 @@ protected:
 
 private:
     void DragColumn();
+    void ShowDrop();
+    void FollowDrop();
     void DropColumn();
 
-    int m_swapCol = -1; // whose heading is dragged
-    int m_dropCol = -1; // the column that it will stand before
+    SheetPlace m_swapped; // the column whose heading is dragged
+    SheetPlace m_beside;  // the one next to which it will stand
+    bool m_isBehind = false;
     CPoint m_dragged;
 };

@@ -140,6 +140,11 @@ protected:
 TEST_F(OrdersTest, ASecondPressMeansTheRecordOfTheFirst)
 {
     const auto doubleClick = [&](CPoint at) { DoubleClick(sheet.CellArea(), at.x, at.y); };
+    const auto pressAgain = [&](CPoint at) { // soon after a click
+        MoveTo(at);
+        user::input::Press(Button::Left);
+        Pump();
+    };
     doubleClick(Middle(1, 3));
     doubleClick({RectOf(2, 5).left + 8, Middle(2, 5).y});
     EXPECT_EQ(std::exchange(cancelled, {}), "3 6 ");
@@ -149,18 +154,18 @@ TEST_F(OrdersTest, ASecondPressMeansTheRecordOfTheFirst)
 
     Click(Middle(0, 2));
     sheet.InsertRow(0);
-    Hold(Middle(0, 2));
+    pressAgain(Middle(0, 2));
     EXPECT_EQ(sheet.Take(), "double click on 0,3");
     LetGo();
     Advance(1000);
     Click({Middle(0, 2).x, RectOf(0, 2).bottom - 1});
-    Hold({Middle(0, 2).x, RectOf(0, 2).bottom}); // a hand is never quite still
+    pressAgain({Middle(0, 2).x, RectOf(0, 2).bottom}); // a hand is never quite still
     EXPECT_EQ(sheet.Take(), "double click on 0,2");
     LetGo();
     Advance(1000);
     Click(Middle(0, 2));
     sheet.DeleteRow(2);
-    Hold(Middle(0, 2));
+    pressAgain(Middle(0, 2));
     EXPECT_EQ(sheet.Take(), "");
     LetGo();
 }
@@ -174,7 +179,7 @@ TEST_F(OrdersTest, AKeyThatIsHeldPressesOnce)
         LetKeyGo(key);
     }
     EXPECT_EQ(cancelled, "3 4 ");
-    Press(VK_SPACE);
+    Press(VK_DOWN), Press(VK_SPACE); // with its record the current cell has gone
     EXPECT_EQ(cancelled, "3 4 5 ");
 }
 

@@ -202,3 +202,60 @@ TEST_F(ChosenTest, RowsThatAreNoLongerListedDoNotComeBack)
     orders.AppendRow();
     EXPECT_EQ(orders.Text(0, 3), "(none)");
 }
+
+TEST_F(ChosenTest, ADragMeansTheRowOrColumnThatWasTakenHoldOf)
+{
+    const auto sized = [&](int usual) {
+        std::string all;
+        for (long row = 0; row < orders.GetNumberRows(); ++row)
+            if (orders.GetRowHeight(row) != 20)
+                all += orders.Text(0, row) + " " + std::to_string(orders.GetRowHeight(row) - 20);
+        for (int col = 0; col < orders.GetNumberCols(); ++col)
+            if (orders.GetColWidth(col) != usual)
+                all += orders.Text(col, 0) + " " + std::to_string(orders.GetColWidth(col) - usual);
+        return all;
+    };
+    const auto order = [&](int) {
+        std::string all;
+        for (int col = 0; col < orders.GetNumberCols(); ++col)
+            all += orders.Text(col, 0) + " ";
+        return all;
+    };
+    List(6);
+    const int width = orders.GetColWidth(0);
+    const CPoint row(10, 39), col(2 * width - 1, 10), heading(width / 2, 10), behindThird(3 * width - 5, 10);
+    const struct
+    {
+        Target part;
+        CPoint from, to;
+        std::function<void()> change;
+        std::function<std::string(int)> look;
+        const char* expected;
+    } cases[] = {
+        {orders.SideHeading(), row, {10, 49}, [&] { orders.InsertRow(0); }, sized, "0,1 10"},
+        {orders.SideHeading(), row, {10, 49}, [&] { orders.DeleteRow(0); }, sized, "0,1 10"},
+        {orders.SideHeading(), row, {10, 49}, [&] { orders.SortBy(0, 2); }, sized, "0,1 10"},
+        {orders.SideHeading(), row, {10, 49}, [&] { orders.DeleteRow(1); }, sized, ""},
+        {orders.TopHeading(), col, col + CPoint(10, 0), [&] { orders.InsertCol(0); }, sized, "1,0 10"},
+        {orders.TopHeading(), col, col + CPoint(10, 0), [&] { orders.MoveColPosition(1, 3, 0); }, sized, "1,0 10"},
+        {orders.TopHeading(), col, col + CPoint(10, 0), [&] { orders.DeleteCol(1); }, sized, ""},
+        {orders.TopHeading(), heading, behindThird, [&] { orders.InsertCol(0); }, order, "(none) 1,0 2,0 0,0 3,0 "},
+        {orders.TopHeading(), heading, behindThird, [&] { orders.DeleteCol(1); }, order, "2,0 0,0 3,0 "},
+        {orders.TopHeading(), heading, behindThird, [&] { orders.DeleteCol(0); }, order, "1,0 2,0 3,0 "},
+        {orders.TopHeading(), heading, behindThird, [&] { orders.DeleteCol(2); }, order, "0,0 1,0 3,0 "},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        List(6);
+        Advance(1000); // no double click
+        const bool isMoved = c.to == behindThird;
+        Hold(c.part, c.from.x, c.from.y);
+        if (isMoved)
+            MoveTo(c.part, c.to.x, c.to.y);
+        c.change();
+        if (!isMoved)
+            MoveTo(c.part, c.to.x, c.to.y);
+        LetGo();
+        EXPECT_EQ(c.look(width), c.expected);
+    }
+}

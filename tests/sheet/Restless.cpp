@@ -205,23 +205,42 @@ protected:
             cut = selected;
         else if (chosen != kNone)
             cut = {chosen};
-        if (!std::all_of(cut.begin(), cut.end(), [this](const Cell& cell) { return IsShown(cell); }))
-            return;
         sheet.CutSelected();
-        selected.clear();
         for (const Cell& cell : cut)
-            if (cell.second)
+            if (cell.second && IsShown(cell))
                 texts[cell].clear();
+    }
+    static int ShownFrom(const std::vector<Line>& lines, int place)
+    {
+        while (place < std::ssize(lines) && !lines[place].size)
+            ++place;
+        return place;
     }
     void Paste()
     {
-        CString text = std::to_string(UpTo(1000)).c_str();
-        if (chosen == kNone || !IsShown(chosen))
+        if (chosen == kNone)
             return;
+        const int startCol = ShownFrom(cols, PlaceOf(cols, chosen.second)), width = 1 + UpTo(3), height = 1 + UpTo(3);
+        CString text;
+        int row = ShownFrom(rows, PlaceOf(rows, chosen.first)), startRow = row, endCol = -1, endRow = -1;
+        for (int line = 0; line < height; ++line, row = ShownFrom(rows, row + 1)) {
+            int col = startCol;
+            for (int i = 0; i < width; ++i, col = ShownFrom(cols, col + 1)) {
+                const std::string figure = std::to_string(UpTo(1000));
+                text += (i ? "\t" : line ? "\n" : "") + CString(figure.c_str());
+                if (row >= std::ssize(rows) || col >= std::ssize(cols))
+                    continue;
+                if (cols[col].number)
+                    texts[At(col, row)] = figure;
+                endCol = std::max(endCol, col), endRow = std::max(endRow, row);
+            }
+        }
         sheet.Paste(text);
-        selected = {chosen};
-        if (chosen.second)
-            texts[chosen] = text;
+        if (endCol >= 0)
+            selected.clear(), chosen = At(startCol, startRow);
+        for (row = startRow; row <= endRow; ++row)
+            for (int col = startCol; col <= endCol; ++col)
+                selected.insert(At(col, row));
     }
     void GoOn(int key)
     {
@@ -236,8 +255,7 @@ protected:
             return;
         Look();
         selected = {chosen};
-        if (leadsToNext)
-            EXPECT_EQ(chosen.first, next->number);
+        EXPECT_TRUE(!leadsToNext || chosen.first == next->number);
     }
     void Person()
     {

@@ -329,3 +329,29 @@ TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
     Pump();
     EXPECT_FALSE(sheet.IsFindDialogOpen());
 }
+
+TEST_F(SheetTextTest, APersonFindsAndReplacesWhatIsShown)
+{
+    for (const auto& [col, row] : {std::pair(0, 0), {1, 0}, {0, 1}, {2, 2}})
+        sheet.QuickSetText(col, row, "xx");
+    sheet.SetColWidth(1, 0), sheet.SetRowHeight(1, 0);
+    sheet.FindInAllCols(TRUE);
+    sheet.GotoCell(0, 0);
+    Ask(FR_DOWN | FR_FINDNEXT, "xx");
+    EXPECT_EQ(sheet.Current(), "2,2");
+    Ask(FR_DOWN | FR_REPLACEALL, "xx", "y");
+    EXPECT_EQ(Row(0) + Row(1) + Row(2), "yxxcdxxfghijyl");
+    Answer(IDOK);
+    Ask(FR_DOWN | FR_FINDNEXT, "xx");
+    EXPECT_EQ(Asked().text, "Item not found");
+    CString text = "xx";
+    int col = 1;
+    long row = 0;
+    EXPECT_EQ(sheet.FindFirst(&text, &col, &row, 0), 0); // a host finds its record by a hidden column
+
+    sheet.MoveColPosition(0, 9, FALSE);
+    sheet.SetNumberCols(9);
+    Ask(FR_DOWN | FR_FINDNEXT, "9,50");
+    EXPECT_EQ(sheet.Current(), "8,50");
+    dialog->DestroyWindow();
+}
