@@ -79,6 +79,8 @@ void CEXChartCtrl::MakeSubstitute(Entry& entry)
         }
     } else if (m_style == Bars) {
         if (auto bars = m_chart->CreateBarSerie(top, right)) {
+            const auto own = dynamic_cast<const CChartBarSerie*>(serie);
+            bars->SetHorizontal(own && own->GetHorizontal());
             bars->SetBorderWidth(1);
             bars->SetBarWidth(m_barWidth);
             bars->SetBaseLine(true, 0);

@@ -1,6 +1,7 @@
 // Text files, a line for a row, and a grid that just fills its window.
 
 #include "grid/GridCtrl.h"
+#include "text/Figures.h"
 #include "text/TextFile.h"
 
 #include "afxpriv.h"
@@ -18,6 +19,14 @@ bool NextField(const char*& rest, char separator, CString& field)
     field = end ? CString(rest, static_cast<int>(end - rest)) : CString(rest);
     rest = end ? end + 1 : nullptr;
     return true;
+}
+
+// Nothing tells the commas between fields from those that only group digits: 1,234.50 would come back as two figures.
+CString AsField(CString text, char separator)
+{
+    if (separator == ',' && IsGroupedFigure(LPCSTR(text)))
+        text.Remove(separator);
+    return text;
 }
 
 BOOL OpenFile(CFile& file, LPCSTR name, UINT flags)
@@ -46,7 +55,8 @@ BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
                 const CString text = !cell                                ? ""
                                      : cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT
                                                                           : cell->GetText();
-                const std::string line = WithReturns(LPCSTR(text + (col == cols - 1 ? '\n' : separator)));
+                const std::string line =
+                    WithReturns(LPCSTR(AsField(text, separator) + (col == cols - 1 ? '\n' : separator)));
                 file.Write(line.data(), static_cast<UINT>(line.size()));
             }
         if (!steady)

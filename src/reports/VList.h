@@ -134,6 +134,7 @@ protected:
     virtual void OnValuesChanged() {} // any of them, or their order; the list may still be at work
     void OnRowsMoved() override;
     void OnBeginPrinting(CDC*, CPrintInfo*) override;
+    COleDataSource* CopyTextFromGrid() override;
     void OnFixedRowClick(CCellID&) override; // with the heads on the left these are values: nothing is sorted by them
 
     int OnCreate(LPCREATESTRUCT);

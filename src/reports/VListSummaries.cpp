@@ -219,6 +219,12 @@ void VList::OnBeginPrinting(CDC* printer, CPrintInfo* info)
     CGridCtrl::OnBeginPrinting(printer, info);
 }
 
+COleDataSource* VList::CopyTextFromGrid()
+{
+    RenewSummaries();
+    return CGridCtrl::CopyTextFromGrid();
+}
+
 void VList::HideHeadAllZeroorInvalid()
 {
     for (const auto& [col, cells] : m_cells) {

@@ -242,6 +242,19 @@ TEST_F(ContainerChart, LabelsWriteTheValuesThatAreThere)
     EXPECT_FALSE(std::ranges::count(texts, "30.00"));
 }
 
+TEST_F(ContainerChart, LyingBarsStayInTheirRowsWhenAllBecomeBars)
+{
+    page->Chart_SetBarHorizontal(id, bars, true);
+    Tool(CChartShift::AsBars);
+    Tool(CChartShift::AllValues);
+    Chart().GoToFirstSerie();
+    std::string values;
+    while (CChartSerie* serie = Chart().GetNextSerie())
+        if (const auto shown = dynamic_cast<CChartBarSerie*>(serie); shown && shown->IsVisible())
+            values += shown->GetValueText(3) + " ";
+    EXPECT_EQ(values, "30.00 2.00 ") << "one stands, one lies";
+}
+
 TEST_F(ContainerChart, MayGetANewWindow)
 {
     CEXChartCtrl chart;

@@ -31,6 +31,12 @@ TEST_F(GridFileTest, SavesALineForARow)
     grid.SetItemState(1, 1, GV_STATE_MASKED);
     EXPECT_TRUE(grid.Save(path, ';'));
     EXPECT_EQ(folder.Read("grid.txt"), "0,0;0,1\r\n1,0;******\r\n");
+
+    grid.SetRowCount(1);
+    grid.SetItemText(0, 0, "-1,234.50");
+    grid.SetItemText(0, 1, "10,5");
+    EXPECT_TRUE(grid.Save(path, ','));
+    EXPECT_EQ(folder.Read("grid.txt"), "-1234.50,10,5\r\n") << "it comes back as one figure";
 }
 
 TEST_F(GridFileTest, LoadsInPlaceOfWhatThereWas)

@@ -4,6 +4,7 @@
 #include "outside/Opener.h"
 #include "testing/ScratchFolder.h"
 #include "testing/Spreadsheet.h"
+#include "text/ClipboardText.h"
 
 class ReportWorkbookTest : public ReportTest
 {
@@ -46,10 +47,17 @@ TEST_F(ReportWorkbookTest, TotalsGoOutAsNewAsTheirFigures)
     EXPECT_TRUE(list->SaveAsExcel(folder / "a.xls", error)) << error;
     EXPECT_EQ(spreadsheet.Sheet(1), "名称\t数量\n\t1\n\t5\n合计\t6");
 
+    list->SetCellData(Int(50), 1, 1);
+    list->SetSelectedRange(3, 1, 3, 1);
+    list->OnEditCopy();
+    COleDataObject copied;
+    ASSERT_TRUE(copied.AttachClipboard());
+    EXPECT_EQ(TextOf(copied, CF_TEXT), "51");
+
     list->SetCellData(Int(700), 1, 2); // a new record
     Answer(IDOK);
     list->Print();
-    EXPECT_TRUE(LastPrinted().pages.at(0).Has("706"));
+    EXPECT_TRUE(LastPrinted().pages.at(0).Has("751"));
 }
 
 TEST_F(ReportWorkbookTest, WhatIsNotSavedHasAReason)
