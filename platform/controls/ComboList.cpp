@@ -231,7 +231,9 @@ ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
     }
     case CB_RESETCONTENT:
         ToList(LB_RESETCONTENT);
-        ShowSelected();
+        m_told = -1;
+        if (!m_focused || !m_isTyped) // new options may come between two letters
+            ShowSelected();
         return CB_OKAY;
     case CB_SHOWDROPDOWN:
         if (wParam)

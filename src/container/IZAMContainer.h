@@ -778,6 +778,7 @@ public:
     //   height: of the field; its list takes what it needs. dropList: the user only chooses
     //   startAfter: the item before the first one to look at; -1 looks at all
     // OnComboSelChanged tells what the person chose, not what Combo_SetCurSel and Combo_SelectString did.
+    // Combo_ResetContent leaves what somebody is typing; Combo_SetCurSel(id, -1) empties the field as well.
     virtual bool Combo_AddWnd(int x, int y, int width, int height, int& id, bool dropList) = 0;
     virtual int Combo_AddString(int id, const std::string& text) = 0;
     virtual int Combo_InsertString(int id, int index, const std::string& text) = 0;

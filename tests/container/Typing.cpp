@@ -68,6 +68,7 @@ TEST_F(TypingTest, AFigureStaysWholeWhateverHappensMeanwhile)
          "1702.5",
          {{"an option comes", [&] { page->Combo_InsertString(id, 0, "对手价"); }},
           {"one goes", [&] { page->Combo_DeleteString(id, 0); }},
+          {"there are others", [&] { page->Combo_ResetContent(id), page->Combo_AddString(id, "对手价"); }},
           {"its list opens", [] { Press(VK_F4); }},
           {"its looks", [&] { page->Combo_SetItemHeight(id, -1, 24), page->Combo_SetFont(id, 110, "宋体"); }}}},
         {"number",
