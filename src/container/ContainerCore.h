@@ -247,6 +247,7 @@ private:
     LRESULT OnKeyLed(WPARAM, LPARAM);
     void OnPointerMoved(const MSG&);
     std::vector<int> TabOrder() const; // the other way round with Shift
+    bool TakeUnseenKeys();
     bool MoveTabFocus();
     bool GoByTab(int id);
     bool LeaveByTab();

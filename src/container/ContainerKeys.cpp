@@ -28,6 +28,7 @@ static bool IsLeading(WPARAM key) { return (key >= VK_PRIOR && key <= VK_DOWN) |
 BOOL ContainerCore::PreTranslateMessage(MSG* message)
 {
     const StillThere here(this);
+    bool wasUnseen = false;
     m_wheelPassedOn = false;
     m_tabMark.Update();
     if (const ContainerCore* page = PageAround(message->hwnd); page && page != this) // one within this has seen to it
@@ -44,7 +45,8 @@ BOOL ContainerCore::PreTranslateMessage(MSG* message)
             OnPointerMoved(*message);
         break;
     case WM_KEYDOWN:
-        if (message->wParam == VK_TAB)
+        wasUnseen = TakeUnseenKeys();
+        if (here && message->wParam == VK_TAB)
             MoveTabFocus();
         if (here && IsLeading(message->wParam))
             PostMessage(kKeyLed); // comes when the window has done what the key says
@@ -65,7 +67,18 @@ BOOL ContainerCore::PreTranslateMessage(MSG* message)
             m_wheelPassedOn = passedOn;
         break;
     }
-    return !here || CScrollWnd::PreTranslateMessage(message); // a host may close the page in each of these
+    return !here || wasUnseen || CScrollWnd::PreTranslateMessage(message); // a host may close the page in each of these
+}
+
+// From a window that the host has taken out of sight by an empty place: nobody would see what it does.
+bool ContainerCore::TakeUnseenKeys()
+{
+    const int id = IdAround(::GetFocus());
+    if (!Cell(id) || !GetCtrlRect(id).IsRectEmpty())
+        return false;
+    m_pTabFocusWnd = GetWnd(id); // Tab goes on from there
+    SetFocus();
+    return true;
 }
 
 // The keys go to what is below the pointer when a tip had them. Whoever has them else may be typing.

@@ -19,7 +19,9 @@ char* AddThousandSeparator(char* result, const char* number, int length)
 bool IsGroupedFigure(std::string_view text)
 {
     const size_t first = std::min(text.find_first_of("0123456789"), text.size());
-    if (std::ranges::any_of(text.substr(0, first), [](BYTE sign) { return isalpha(sign) || sign == ','; }))
+    const std::string_view signs = text.substr(0, first);
+    const bool isMoney = signs.ends_with('$'); // "HK$"
+    if (std::ranges::any_of(signs, [=](BYTE sign) { return (isalpha(sign) && !isMoney) || sign == ','; }))
         return false;
     text.remove_prefix(first);
     std::string plain(text), grouped(2 * text.size(), '\0');

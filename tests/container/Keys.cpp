@@ -76,7 +76,7 @@ TEST_F(Keys, TabInACellLeadsToTheNextCell)
     EXPECT_EQ(TextOf(edit), "");
 }
 
-TEST_F(Keys, StayOnThePageWhenTheirWindowIsDisabled)
+TEST_F(Keys, StayOnThePageWhenTheirWindowIsDisabledOrGone)
 {
     AddEdit(0, 0);
     const int order = AddButton(0, 30), cancel = AddButton(0, 60, "撤单"), note = AddEdit(0, 90);
@@ -84,10 +84,15 @@ TEST_F(Keys, StayOnThePageWhenTheirWindowIsDisabled)
     page->EnableContainerWindow(order, false); // while it is under way
     Press(VK_TAB);
     EXPECT_EQ(GetFocus(), Child(cancel)->m_hWnd);
-    page->SetFocusWnd(note);
-    page->Edit_EnableWindow(note, false);
+    page->MoveWndRect(cancel, 0, 0, 0, 0, true);
+    listener.Take();
+    Press(VK_SPACE);
+    EXPECT_EQ(listener.Take(), "") << "nobody sees it any more";
+    Press(VK_TAB);
     Type("1");
-    EXPECT_EQ(TextOf(note), "");
+    page->Edit_EnableWindow(note, false);
+    Type("2");
+    EXPECT_EQ(TextOf(note), "1");
 }
 
 TEST_F(Keys, AFieldThatHasThemIsLeftAlone)

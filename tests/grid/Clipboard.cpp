@@ -141,6 +141,7 @@ TEST_F(GridClipboardTest, PastesFromTheFirstSelectedCellOn)
         {"1\r\n\r\n2\r\n", "1|b|c/|e|f/2|h|i", "2,2 to 4,2"},
         {"1,234.50", "1,234.50|b|c/d|e|f/g|h|i", "2,2 to 2,2"}, // as fields and spreadsheets show it
         {"-1,234,567\t￥5,000万\r\n", "-1,234,567|￥5,000万|c/d|e|f/g|h|i", "2,2 to 2,3"},
+        {"HK$1,234.50", "HK$1,234.50|b|c/d|e|f/g|h|i", "2,2 to 2,2"},
         {"600000,1234,5", "600000|1234|5/d|e|f/g|h|i", "2,2 to 2,4"},
     };
     for (const auto& [offered, block, selected] : cases) {
