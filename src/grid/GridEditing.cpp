@@ -2,6 +2,7 @@
 // the same rules. The owner may refuse each change before and after it is made.
 
 #include "grid/GridCtrl.h"
+#include "windows/HeldKey.h"
 
 void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
 {
@@ -193,11 +194,12 @@ BOOL CGridCtrl::ValidateEdit(int row, int col, LPCSTR text)
 
 // --- typing starts an edit ---
 
-void CGridCtrl::OnChar(UINT character, UINT, UINT)
+void CGridCtrl::OnChar(UINT character, UINT, UINT flags)
 {
     const StillThere here(this);
     const bool movesOn = character == VK_TAB && m_handleTab;
-    if (!movesOn)
+    const bool hasEndedEdit = character == VK_RETURN && IsHeld(flags); // it would open it again
+    if (!movesOn && !hasEndedEdit)
         EditByTyping(character);
     if (here)
         Default();

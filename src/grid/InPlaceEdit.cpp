@@ -2,6 +2,7 @@
 
 #include "drawing/Selected.h"
 #include "grid/GridItem.h"
+#include "windows/HeldKey.h"
 
 BEGIN_MESSAGE_MAP(CInPlaceEdit, InPlace<CEdit>)
     ON_WM_CHAR()
@@ -41,8 +42,10 @@ void CInPlaceEdit::KeepTextIn(const CRect& area)
     SendMessage(EM_SCROLLCARET);
 }
 
-void CInPlaceEdit::OnChar(UINT character, UINT, UINT)
+void CInPlaceEdit::OnChar(UINT character, UINT, UINT flags)
 {
+    if (character == VK_RETURN && IsHeld(flags)) // it has opened this
+        return;
     const StillThere here(this);
     if (character == VK_ESCAPE)
         SetWindowText(m_initialText);

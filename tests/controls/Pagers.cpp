@@ -104,8 +104,11 @@ TEST_F(PagerTest, AReleaseMeansWhatWasPressed)
     MoveTo(pager, next, 12);
     LetGo(); // the press was another window's, which has made room
     EXPECT_EQ(pager.GetCurrentPageNo(), 1);
-    DoubleClick(pager, next, 12);
-    EXPECT_EQ(pager.GetCurrentPageNo(), 3) << "though the first click has moved all items";
+    Advance(1000);
+    for (int page = 2; page < 6; ++page) {
+        HoldAgain(pager, next, 12), LetGo();
+        EXPECT_EQ(pager.GetCurrentPageNo(), page) << "though the first click has moved all items";
+    }
 }
 
 TEST_F(PagerTest, KeepsThePageWithinTheTotal)

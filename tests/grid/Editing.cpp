@@ -27,6 +27,7 @@ TEST_F(EditTest, WhatStartsAnEditDecidesWhatBecomesOfTheText)
         {"characters with the numbers of navigation keys", [] { Type("$5%(#"); }, "$5%(#"},
         {"Chinese", [] { Type("涨停"); }, "涨停"},
         {"F2", [] { Press(VK_F2), Type("7"); }, "12.57"},
+        {"Return, held a little", [] { HoldKey(VK_RETURN), Press(VK_RETURN), Type("7"); }, "12.57"},
         {"Backspace", [] { Press(VK_BACK); }, "12."},
         {"Space", [] { Press(VK_SPACE); }, "12.5"},
         {"a click on the text", [&] { ClickCell(3, 3), Type("7"); }, "12.57"},
@@ -58,7 +59,7 @@ TEST_F(EditTest, TheNextCellIsEditedAfterTabAndArrows)
     Press(VK_DOWN);
     EXPECT_EQ(Text(3, 4), "9");
     EXPECT_EQ(Shown(), "4,4");
-    Press(VK_RETURN);
+    HoldKey(VK_RETURN), Press(VK_RETURN);
     EXPECT_EQ(Shown(), "(none)");
     EXPECT_EQ(Focus(), "4,4");
     EXPECT_EQ(grid.GetWindow(GW_CHILD), nullptr);

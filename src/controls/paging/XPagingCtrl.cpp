@@ -19,6 +19,7 @@ BEGIN_MESSAGE_MAP(CXPagingCtrl, CWnd)
     ON_WM_MOUSEMOVE()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONDBLCLK()
     ON_WM_LBUTTONUP()
     ON_WM_SETFOCUS()
 END_MESSAGE_MAP()
@@ -288,15 +289,17 @@ LRESULT CXPagingCtrl::OnMouseLeave(WPARAM, LPARAM)
     return 0;
 }
 
+// Each choice moves the items: presses that follow each other at once mean the same one, whatever stands there by now.
 void CXPagingCtrl::OnLButtonDown(UINT keys, CPoint point)
 {
-    const tagPageItem* item = ItemAt(point);
-    m_pressed = item ? std::optional(*item) : std::nullopt;
+    const DWORD now = GetMessageTime(), pause = now - std::exchange(m_pressTime, now);
+    if (!m_pressed || !m_pressed->rect.PtInRect(point) || pause > GetDoubleClickTime()) {
+        const tagPageItem* item = ItemAt(point);
+        m_pressed = item ? std::optional(*item) : std::nullopt;
+    }
     CWnd::OnLButtonDown(keys, point);
 }
 
-// Chooses what was pressed, though another item may stand there by now: each choice moves them. A second press that
-// follows at once means the same again.
 void CXPagingCtrl::OnLButtonUp(UINT keys, CPoint point)
 {
     if (m_pressed && m_pressed->rect.PtInRect(point)) {

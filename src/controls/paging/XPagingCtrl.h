@@ -63,6 +63,7 @@ protected:
     void OnMouseMove(UINT keys, CPoint);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnLButtonDown(UINT keys, CPoint);
+    void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); }
     void OnLButtonUp(UINT keys, CPoint);
     void OnSetFocus(CWnd*);
     DECLARE_MESSAGE_MAP()
@@ -86,6 +87,7 @@ private:
     UINT m_total = 0, m_current = 0, m_mostNumbers = 0;
     int m_hotCode = 0;                    // 0: none
     std::optional<tagPageItem> m_pressed; // until the pointer leaves
+    DWORD m_pressTime = 0;
     std::vector<tagPageItem> m_items;
     CSize m_required {0, 0};
     CRect m_editRect {0, 0, 0, 0};
