@@ -1,6 +1,7 @@
 // How a cell looks, on the screen and on paper.
 
 #include "drawing/Selected.h"
+#include "drawing/ShortText.h"
 #include "grid/CellPainter.h"
 #include "grid/GridCtrl.h"
 #include "text/Figures.h"
@@ -50,16 +51,6 @@ static void DrawUpright(CDC* dc, const Line& line, const CRect& area, UINT forma
                    line.text, line.length, nullptr);
 }
 
-// As much of it as there is room for, and dots.
-static CString Shortened(CDC* dc, const Line& line, int room)
-{
-    constexpr char kDots[] = "...";
-    int fits = 0;
-    CSize size;
-    GetTextExtentExPoint(dc->m_hDC, line.text, line.length, room - dc->GetTextExtent(kDots).cx, &fits, nullptr, &size);
-    return CString(line.text, fits) + kDots;
-}
-
 // What holds a figure ends in dots where there is no room for all of it, and keeps the tails of its commas, which would
 // read like points.
 static void DrawLine(const CGridCellBase& cell, CDC* dc, Line line, CRect area, UINT format)
@@ -72,7 +63,7 @@ static void DrawLine(const CGridCellBase& cell, CDC* dc, Line line, CRect area, 
         if (hasLines && !isUpright && dc->GetTextExtent("0...").cx <= room)
             format |= DT_WORD_ELLIPSIS; // each for itself
         else
-            line = Measured(dc, shortened = Shortened(dc, line, room));
+            line = Measured(dc, shortened = Shortened(dc, line.text, line.length, room));
     }
     if (isFigure && line.size.cy > area.Height())
         format |= DT_VCENTER;
