@@ -77,6 +77,23 @@ void PaintPageOf(benchmark::State& state)
 }
 BENCHMARK(PaintPageOf)->DenseRange(NormalCellKind, CellKindCount - 1)->Unit(benchmark::kMillisecond);
 
+// With so many decimals, or as many as they have (below 0).
+void PaintPageOfPrices(benchmark::State& state)
+{
+    TypeSheet sheet;
+    for (long row = 0; row < kRows; ++row)
+        for (int col = 0; col < kCols; ++col) {
+            CUGCell cell;
+            cell.SetNumber((row * 3701 + col * 11) % 9973 * 0.37);
+            if (state.range(0) >= 0)
+                cell.SetNumberDecimals(static_cast<int>(state.range(0)));
+            sheet.SetCell(col, row, &cell);
+        }
+    for (auto _ : state)
+        sheet.RedrawAll();
+}
+BENCHMARK(PaintPageOfPrices)->Arg(2)->Arg(-1)->Unit(benchmark::kMillisecond);
+
 struct Ticker : CUGMarqueeType
 {
     using CUGMarqueeType::TimerProc;

@@ -89,6 +89,7 @@ public:
     int GetNumber(double*);
     int SetNumberDecimals(int);
     int GetNumberDecimals();
+    bool IsNumberWithin(int letters) const; // its text surely is, though nobody has written it
     int SetBool(int);
     int GetBool();
     int SetTime(int second, int minute, int hour, int day, int month, int year);

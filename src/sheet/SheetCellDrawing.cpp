@@ -60,8 +60,13 @@ void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
     m_drawn.col = col, m_drawn.row = row;
     if (!m_ctrl->Sheet().m_enableCellOverLap)
         return;
-    const SheetTypeThere there(this);
     const bool hasText = cell->IsPropertySet(ugpText);
+    if (hasText && !UGXPThemes::UseThemes()) { // as most have
+        if (const int room = FigureRoom(dc, col, row, cell))
+            m_drawn.room = room;
+        return;
+    }
+    const SheetTypeThere there(this);
     if (UGXPThemes::UseThemes() || (!hasText && CanOverLap(cell))) {
         CUGCell& source = m_drawn.source;
         source.ClearAll();

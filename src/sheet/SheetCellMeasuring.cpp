@@ -96,31 +96,34 @@ bool CUGCellType::EndsText(int col, long row)
     return !there || !m_ctrl->TypeOf(cell)->CanOverLap(&cell);
 }
 
-// Up to the next cell with a text.
+// Up to the next cell with a text. Most figures surely fit, and are not even written for that.
 int CUGCellType::FigureRoom(CDC* dc, int col, long row, CUGCell* cell)
 {
     const int width = m_ctrl->GetColWidth(col);
     if (width == 0 || !cell->IsPropertySet(ugpText) || !CanOverLap(cell))
         return 0;
     constexpr int kBeside = 6; // as much of the best size is not the text
-    const LPCSTR text = cell->GetText();
     const bool isPlain = !cell->IsPropertySet(ugpFont | ugpBitmap);
-    if ((isPlain && SurelyFits(text, DigitSize(dc).cx, width - kBeside)) || !HoldsFigure(text))
+    const int digit = isPlain ? DigitSize(dc).cx : 0, room = width - kBeside;
+    if (isPlain && cell->IsNumberWithin(room / std::max(1, digit)))
+        return 0;
+    const LPCSTR text = cell->GetText();
+    if ((isPlain && SurelyFits(text, digit, room)) || !HoldsFigure(text))
         return 0;
     const SheetTypeThere there(this);
     CSize size(width, m_ctrl->GetRowHeight(row));
     GetBestSize(dc, &size, cell);
     if (size.cx <= width)
         return 0;
-    int room = width;
+    int free = width;
     CUGCell next;
-    while (room < size.cx && ++col < m_ctrl->GetNumberCols()) {
+    while (free < size.cx && ++col < m_ctrl->GetNumberCols()) {
         m_ctrl->GetCellIndirect(col, row, &next);
         if (!there || next.IsPropertySet(ugpText) || !m_ctrl->TypeOf(next)->CanOverLap(&next))
             break;
-        room += m_ctrl->GetColWidth(col);
+        free += m_ctrl->GetColWidth(col);
     }
-    return room;
+    return there ? free : 0;
 }
 
 // The nearest column to the left with a text; -1: none. The sheet's source knows it, unless columns have been moved.

@@ -156,6 +156,21 @@ int CUGCell::GetNumber(double* number) { return Give(number); }
 int CUGCell::SetNumberDecimals(int count) { return Set(ugpNumberDecimals, m_looks.decimals, count); }
 int CUGCell::GetNumberDecimals() { return Get(ugpNumberDecimals, m_looks.decimals); }
 
+// Rounding may add a digit, and each three have a separator.
+bool CUGCell::IsNumberWithin(int letters) const
+{
+    const bool isRounded = m_properties & ugpNumberDecimals;
+    if (m_value.type != ugdNumber || (!isRounded && m_value.number != std::floor(m_value.number)))
+        return false;
+    if (isRounded && m_looks.decimals > 0)
+        letters -= m_looks.decimals + 1;
+    letters -= m_value.number < 0;
+    double most = 1;
+    for (int digits = letters - letters / 4; digits > 0; --digits)
+        most *= 10;
+    return std::abs(m_value.number) + 1 <= most;
+}
+
 // With as many decimals as are set, or with all that the number has.
 CString CUGCell::NumberText(double number, DWORD properties, int decimals)
 {

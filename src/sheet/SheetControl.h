@@ -621,6 +621,7 @@ private:
     // --- SheetFinding.cpp ---
     int OpenFindDialog(BOOL findOnly);
     int ShownCol(int dataCol);
+    std::pair<int, long> FindFrom(int flags) const;
     bool FindShown(CString* find, int* col, long* row, int flags);
     bool GotoNext(CString find, int flags);
     void BringIntoView(int col, long row);

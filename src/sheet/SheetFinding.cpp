@@ -103,7 +103,8 @@ LRESULT CUGCtrl::ProcessFindDialog(WPARAM, LPARAM lParam)
                       | (dialog->SearchDown() ? 0 : kBackwards) | (m_findsInAllCols ? kAllCols : 0);
     const CString find = dialog->GetFindString(), by = dialog->GetReplaceString();
     const SheetThere there(this);
-    if (dialog->ReplaceCurrent() && ReplaceIn(GetCurrentCol(), GetCurrentRow(), find, by, flags) && there)
+    const bool replaces = dialog->ReplaceCurrent() && m_sheet->HasCurrentCell();
+    if (replaces && ReplaceIn(GetCurrentCol(), GetCurrentRow(), find, by, flags) && there)
         RedrawCell(GetCurrentCol(), GetCurrentRow());
     if (!there)
         return 0;
@@ -148,10 +149,18 @@ bool CUGCtrl::FindShown(CString* find, int* col, long* row, int flags)
     return false;
 }
 
+// The current cell; when that has gone, so that what stands in its place by now is found, too.
+std::pair<int, long> CUGCtrl::FindFrom(int flags) const
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    if (sheet.HasCurrentCell())
+        return {sheet.m_currentCol, sheet.m_currentRow};
+    return {std::max(0, sheet.m_targetCol), flags & kBackwards ? sheet.m_targetRow : sheet.m_targetRow - 1};
+}
+
 bool CUGCtrl::GotoNext(CString find, int flags)
 {
-    int col = GetCurrentCol();
-    long row = GetCurrentRow();
+    auto [col, row] = FindFrom(flags);
     const bool isFound = FindShown(&find, &col, &row, flags);
     if (isFound)
         BringIntoView(col, row);
@@ -193,8 +202,7 @@ bool CUGCtrl::ReplaceAll(CString find, const CString& by, int flags)
     const SheetThere there(this);
     const CString wanted = find;
     std::set<std::pair<int, long>> done;
-    int col = GetCurrentCol();
-    long row = GetCurrentRow();
+    auto [col, row] = FindFrom(flags);
     std::pair<int, long> last;
     while (there && FindShown(&find, &col, &row, flags) && done.insert({col, row}).second) {
         last = {col, row};

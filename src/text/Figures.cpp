@@ -30,7 +30,12 @@ bool IsGroupedFigure(std::string_view text)
     return plain.size() < text.size() && text == grouped.c_str();
 }
 
-bool HoldsFigure(const char* text) { return strpbrk(text, "0123456789"); } // which are never half a character
+bool HoldsFigure(const char* text)
+{
+    while (*text && (*text < '0' || *text > '9')) // which are never half a character
+        ++text;
+    return *text;
+}
 
 double UnitOfFigure(const char* text)
 {

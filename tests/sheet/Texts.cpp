@@ -353,5 +353,8 @@ TEST_F(SheetTextTest, APersonFindsAndReplacesWhatIsShown)
     sheet.SetNumberCols(9);
     Ask(FR_DOWN | FR_FINDNEXT, "9,50");
     EXPECT_EQ(sheet.Current(), "8,50");
+    sheet.DeleteRow(50); // what is looked for next begins there
+    Ask(FR_DOWN | FR_FINDNEXT, "9,5");
+    EXPECT_EQ(sheet.Text(8, sheet.GetCurrentRow()), "9,51");
     dialog->DestroyWindow();
 }
