@@ -204,14 +204,26 @@ bool CChartBarSerie::GetMinMax(bool alongX, double& min, double& max) const
     return true;
 }
 
-// What a bar has for itself on each side of its value, as far as its neighbours at both ends tell.
+// What a bar has for itself on each side of its value, as far as those at both ends of all that stand along this axis
+// tell: one alone has its neighbours in other series.
 double CChartBarSerie::HalfPlace() const
 {
-    const unsigned count = m_points.Count();
-    if (count < 2 || m_points.Ordering() == NoOrdering)
-        return 0;
-    const double place = std::min(m_points.Key(1) - m_points.Key(0), m_points.Key(count - 1) - m_points.Key(count - 2));
-    return std::isfinite(place) ? place / 2 : 0;
+    constexpr double kSame = 1e-6;
+    std::vector<double> places;
+    for (const CChartBarSerie* bars : m_parent->m_barSeries) {
+        const unsigned count = bars->m_points.Count();
+        const bool isBeside = bars->m_visible && bars->m_horizontal == m_horizontal && bars->PlaceAxis() == PlaceAxis()
+                              && bars->m_points.Ordering() != NoOrdering;
+        for (const unsigned index : {0u, 1u, count - 2, count - 1})
+            if (isBeside && index < count && std::isfinite(bars->m_points.Key(index)))
+                places.push_back(bars->m_points.Key(index));
+    }
+    std::sort(places.begin(), places.end());
+    double least = INFINITY;
+    for (size_t i = 1; i < places.size(); ++i)
+        if (const double apart = places[i] - places[i - 1]; apart > kSame)
+            least = std::min(least, apart);
+    return std::isfinite(least) ? least / 2 : 0;
 }
 
 // --- drawing ---

@@ -65,6 +65,7 @@ protected:
 private:
     void Regroup();
     bool GetMinMax(bool alongX, double& min, double& max) const;
+    const CChartAxis* PlaceAxis() const { return m_horizontal ? m_verticalAxis : m_horizontalAxis; }
     double HalfPlace() const;
     bool IsOnOthers() const { return m_stacked && m_below; }
     double HeightBelow(unsigned index) const;

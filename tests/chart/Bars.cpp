@@ -87,3 +87,14 @@ TEST_F(Bars, StandWhereTheTicksSay)
             return;
     }
 }
+
+TEST_F(Bars, OneAloneIsSeenWholeAsWell)
+{
+    Add(0, false, false, {{1, 5}});
+    Add(1, false, false, {{2, 7}});
+    for (CChartAxis* axis : {chart.GetLeftAxis(), chart.GetBottomAxis()})
+        axis->SetAutomatic(true);
+    Pump();
+    const CRect plot = chart.GetPlottingRect();
+    EXPECT_GE(Count(chart, plot, kColours[1]), kWidth * (plot.Height() - 2));
+}
