@@ -126,7 +126,7 @@ protected:
         bool keepsWheel = false;              // it turns its own list, and the page stays
         bool hearsInside = false;             // the mouse and the keys go to a window inside it
         bool postsTwice = false;              // that one posts to it what it posts to the page
-        std::function<bool(int id)> isEdited; // somebody types in a cell: Tab is the cell's
+        std::function<bool(int id)> isEdited; // somebody types in a cell: Tab leads to the next one
         std::function<CRect(int id)> reached; // where keys have led inside it, on the screen
     };
     Kind& Of(ZAM_WndType kind) { return m_kinds[kind]; }

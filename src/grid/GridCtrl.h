@@ -181,6 +181,7 @@ public:
 
     // --- focus and selection ---
     CCellID GetFocusCell() const { return m_focus; }
+    bool IsTabAtEnd() const;       // it has led to the last cell, or with Shift back to the first one
     CCellID SetFocusCell(CCellID); // the one before; never stays on a fixed cell, nor on one that another covers
     CCellID SetFocusCell(int row, int col) { return SetFocusCell(CCellID(row, col)); }
     void SetSelectedRange(const CCellRange&, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);

@@ -161,6 +161,13 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
     return true;
 }
 
+bool CGridCtrl::IsTabAtEnd() const
+{
+    const CCellID first(m_rowAxis.ShownAfter(m_fixedRows - 1), m_colAxis.ShownAfter(m_fixedCols - 1));
+    const CCellID last(m_rowAxis.ShownBefore(GetRowCount()), m_colAxis.ShownBefore(GetColumnCount()));
+    return m_focus == DrawingCell(IsDown(VK_SHIFT) ? first : last);
+}
+
 // By how many rows the view moved.
 int CGridCtrl::ScrollRows(UINT code)
 {

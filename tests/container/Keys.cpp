@@ -66,6 +66,10 @@ TEST_F(Keys, TabInACellLeadsToTheNextCell)
     Press(VK_F2);
     Type("12"), Press(VK_TAB), Type("34"), Press(VK_RETURN);
     EXPECT_EQ(page->Grid_GetItemText(grid, 1, 0) + "|" + page->Grid_GetItemText(grid, 1, 1), "12|34");
+    page->Grid_SetRowCount(grid, 2);
+    Click(Child(grid), 250, 30);
+    Type("56"), Press(VK_TAB), Type("78");
+    EXPECT_EQ(page->Grid_GetItemText(grid, 1, 2), "56") << "the last one";
     page->UGrid_GotoCell(sheet, 0, 0);
     page->SetFocusWnd(sheet);
     page->UGrid_StartEdit(sheet);

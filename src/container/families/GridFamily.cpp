@@ -17,7 +17,10 @@ GridFamily::GridFamily()
     grid.add = &IZAMContainer::Grid_AddWnd;
     grid.flush = [this](int id) { Grid_Flush(id); };
     grid.forget = [this](int id) { Grid_Forget(id); };
-    grid.isEdited = [this](int id) { return ::IsChild(*Grid_GetWnd(id), ::GetFocus()); };
+    grid.isEdited = [this](int id) {
+        const CGridCtrl& grid = *Grid_GetWnd(id);
+        return ::IsChild(grid, ::GetFocus()) && !grid.IsTabAtEnd(); // behind the last cell stands the next window
+    };
     grid.reached = [this](int id) {
         CGridCtrl& grid = *Grid_GetWnd(id);
         CRect cell(0, 0, 0, 0);
