@@ -23,22 +23,20 @@ void SheetPart::Press(CPoint point)
     if (!here)
         return;
     m_pressed.spot = spot;
-    m_pressed.area = CRect(point, CSize(1, 1));
+    m_pressed.area.Set(CRect(point, CSize(1, 1)));
     m_pressed.cell.Clear();
     if (!spot.isCell)
         return;
     m_pressed.cell.Set(m_ctrl->Places(), spot.col, spot.row);
-    CRect client;
+    CRect client, seen;
     GetClientRect(client);
-    m_pressed.area.IntersectRect(client, &spot.rect);
+    seen.IntersectRect(client, &spot.rect);
+    m_pressed.area.Set(seen);
 }
 
 void SheetPart::PressAgain(CPoint point)
 {
-    CRect area(m_pressed.area);
-    if (!area.IsRectEmpty())
-        area.InflateRect(GetSystemMetrics(SM_CXDOUBLECLK) / 2, GetSystemMetrics(SM_CYDOUBLECLK) / 2);
-    if (!area.PtInRect(point))
+    if (!m_pressed.area.Has(point))
         Press(point);
 }
 

@@ -4,6 +4,7 @@
 
 #include "sheet/SheetPlace.h"
 #include "sheet/SheetSections.h"
+#include "windows/PressedArea.h"
 #include "ZAMCommon.h"
 
 class CUGCellType;
@@ -37,8 +38,8 @@ protected:
     void LetGoAt(CPoint);
     Spot Pressed() const; // the cell by now, in the place where it was pressed
     bool IsPressedGone() const { return m_pressed.spot.isCell && !m_pressed.cell.IsThere(); }
-    bool IsOnPressed(CPoint point) const { return m_pressed.area.PtInRect(point); }
-    void LeavePressed() { m_pressed.area.SetRectEmpty(); }
+    bool IsOnPressed(CPoint point) const { return m_pressed.area.Covers(point); }
+    void LeavePressed() { m_pressed.area.Leave(); }
 
     // The pressed cell's type hears of the button first, then the grid. Answers what the type did.
     using TypeClicked = int (CUGCellType::*)(int col, long row, int isDown, RECT*, POINT*);
@@ -62,7 +63,7 @@ private:
     {
         Spot spot;       // as it was
         SheetPlace cell; // as it is by now
-        CRect area {0, 0, 0, 0};
+        PressedArea area;
     } m_pressed;
     mutable std::pair<int, long> m_tipCell {-2, -2}; // where the pointer rested last
     CString m_tipText;                               // the tip reads it later

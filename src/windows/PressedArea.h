@@ -19,6 +19,7 @@ public:
     void Leave() { m_area.SetRectEmpty(); } // dragged on: from now on the pointer means what lies below it
 
     CPoint TopLeft() const { return m_area.TopLeft(); }
+    bool Covers(CPoint point) const { return m_area.PtInRect(point); }
     bool Has(CPoint point) const // or nearly: no hand is quite still
     {
         CRect around(m_area);
@@ -27,5 +28,5 @@ public:
     }
 
 private:
-    CRect m_area;
+    CRect m_area {0, 0, 0, 0};
 };
