@@ -14,10 +14,10 @@ CString Shortened(CDC* dc, LPCSTR text, int length, int room)
 bool SurelyFits(LPCSTR text, int digitWidth, int room)
 {
     const auto isNarrow = [](char c) { return c == ' ' || (c >= ',' && c <= '9'); }; // no broader than a digit
-    int width = 0;
-    while (isNarrow(*text) && width <= room)
-        ++text, width += digitWidth;
-    return !*text && width <= room;
+    const char* end = text;
+    while (isNarrow(*end))
+        ++end;
+    return !*end && (end - text) * digitWidth <= room;
 }
 
 CString FittedFigure(CDC* dc, const CString& text, int room)
