@@ -163,7 +163,7 @@ void CUGCtrl::FollowCols(const SheetChange& change)
 // --- the end ---
 void CUGCtrl::FinishEdit()
 {
-    if (m_editing.isOn && HoldsFocus(*m_editing.editor))
+    if (m_editing.isOn && m_editing.editor && HoldsFocus(*m_editing.editor))
         m_cellArea->SetFocus();
 }
 
