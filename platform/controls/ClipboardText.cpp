@@ -15,6 +15,7 @@ static HGLOBAL memoryWith(const std::string& text)
 void PutOnClipboard(HWND owner, const std::vector<std::pair<UINT, std::string>>& formats)
 {
     std::vector<std::pair<UINT, HGLOBAL>> ready;
+    ready.reserve(formats.size()); // or one that finds no room there is lost
     for (const auto& [format, text] : formats)
         if (const HGLOBAL memory = memoryWith(text))
             ready.emplace_back(format, memory);

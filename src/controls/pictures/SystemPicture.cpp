@@ -7,18 +7,17 @@ SystemPicture ReadPicture(std::span<const BYTE> file, HRESULT* result)
     why = E_INVALIDARG;
     if (file.empty() || file.size() > INT_MAX) // the loader takes no bytes for all there are
         return nullptr;
-    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, file.size());
+    std::unique_ptr<void, HGLOBAL (*)(HGLOBAL)> memory(GlobalAlloc(GMEM_MOVEABLE, file.size()), &GlobalFree);
     why = E_OUTOFMEMORY;
     if (!memory)
         return nullptr;
-    std::copy(file.begin(), file.end(), static_cast<BYTE*>(GlobalLock(memory)));
-    GlobalUnlock(memory);
+    std::copy(file.begin(), file.end(), static_cast<BYTE*>(GlobalLock(memory.get())));
+    GlobalUnlock(memory.get());
     IStream* made = nullptr;
-    why = CreateStreamOnHGlobal(memory, TRUE, &made);
-    if (why != S_OK) {
-        GlobalFree(memory);
+    why = CreateStreamOnHGlobal(memory.get(), TRUE, &made);
+    if (why != S_OK)
         return nullptr;
-    }
+    memory.release(); // the stream's by now
     const std::unique_ptr<IStream, ReleaseObject> stream(made);
     void* picture = nullptr;
     why = OleLoadPicture(stream.get(), LONG(file.size()), FALSE, IID_IPicture, &picture);
