@@ -195,6 +195,13 @@ private:
         double number = 0; // of dates as automation counts them, of currencies whole units
         short type = ugdText;
     };
+    // A number with all its decimals, as it was written last: whoever paints such a long one measures it first.
+    struct Written
+    {
+        CString text;
+        double number = NAN;
+        DWORD plain = 0; // ugpPlainNumber, if it was
+    };
     // What many cells have in common.
     struct Looks
     {
@@ -253,6 +260,7 @@ private:
 
     DWORD m_properties = 0;
     Value m_value;
+    Written m_written;
     std::shared_ptr<const SortKey> m_sortKey; // of the value that was last compared
     Looks m_looks;
     Rare m_rare;

@@ -88,9 +88,14 @@ LPCSTR CUGCell::GetText()
 {
     if (!(m_properties & ugpText))
         return nullptr;
-    if (m_value.type == ugdNumber)
-        m_value.text = NumberText(m_value.number, m_properties, m_looks.decimals);
-    return m_value.text;
+    if (m_value.type != ugdNumber)
+        return m_value.text;
+    if (m_properties & ugpNumberDecimals)
+        return m_value.text = NumberText(m_value.number, m_properties, m_looks.decimals);
+    const DWORD plain = m_properties & ugpPlainNumber;
+    if (m_written.number != m_value.number || m_written.plain != plain)
+        m_written = {NumberText(m_value.number, plain, 0), m_value.number, plain};
+    return m_value.text = m_written.text;
 }
 
 int CUGCell::GetText(CString* text)
